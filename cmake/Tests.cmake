@@ -1,0 +1,67 @@
+# Every folder below tests/ is one test program, named after it (tests/engine/ui is test_engine_ui), linked
+# against the row it tests. It runs as one test of CTest. tests/Folders.h tells where its data goes.
+enable_testing()
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+set(TEST_ENVIRONMENT SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ALSOFT_DRIVERS=null
+    LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0
+    UBSAN_OPTIONS=print_stacktrace=1)
+
+# test_folder(tests/base LINKS base): the sources directly in the folder.
+function(test_folder FOLDER)
+    cmake_parse_arguments(ARG "" "TIMEOUT" "LINKS" ${ARGN})
+    file(GLOB sources CONFIGURE_DEPENDS ${FOLDER}/*.cpp)
+    if(NOT sources)
+        return()
+    endif()
+    string(REGEX REPLACE "^tests/" "test_" name ${FOLDER})
+    string(REPLACE "/" "_" name ${name})
+    add_executable(${name} ${sources})
+    target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gtest GTest::gmock GTest::gtest_main warnings)
+    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
+    add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
+    if(NOT ARG_TIMEOUT)
+        set(ARG_TIMEOUT 300)
+    endif()
+    set_tests_properties(${name} PROPERTIES ENVIRONMENT "${TEST_ENVIRONMENT}" TIMEOUT ${ARG_TIMEOUT})
+endfunction()
+
+# A test folder links the row that holds the folder of the same name.
+function(test_row ROW)
+    foreach(top IN LISTS ARGN)
+        file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/${top}/*.cpp)
+        set(folders)
+        foreach(file IN LISTS files)
+            get_filename_component(folder ${file} DIRECTORY)
+            list(APPEND folders ${folder})
+        endforeach()
+        list(REMOVE_DUPLICATES folders)
+        foreach(folder IN LISTS folders)
+            test_folder(${folder} LINKS ${ROW})
+        endforeach()
+    endforeach()
+endfunction()
+
+test_row(base base)
+test_row(framework_data framework/util framework/data)
+test_row(game_model game/model)
+test_row(engine engine)
+test_row(app framework/core framework/resources framework/ui platform network game/flow game/fight game/run
+    game/meta devtools app)
+test_row(local_server localserver)
+# The whole client against the local server.
+file(GLOB play CONFIGURE_DEPENDS tests/play/*.cpp)
+if(play)
+    test_folder(tests/play LINKS app local_server TIMEOUT 600)
+endif()
+
+# Benchmarks: one program a file, bench/NAME.cpp; ./check bench runs them all.
+file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
+foreach(file IN LISTS benches)
+    get_filename_component(name ${file} NAME_WE)
+    add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
+    target_link_libraries(bench_${name} PRIVATE app local_server benchmark::benchmark benchmark::benchmark_main warnings)
+    list(APPEND bench_programs bench_${name})
+endforeach()
+add_custom_target(benches DEPENDS ${bench_programs})
