@@ -15,6 +15,12 @@
 template <class Signature>
 class Delegate;
 
+// The identities of lambdas: no two are equal.
+inline std::uint64_t NextToken() {
+    static std::atomic<std::uint64_t> next{1};
+    return next++;
+}
+
 // A callback that others can chain onto: an immutable ordered list of handlers, each with an identity.
 //
 //     Delegate<void(int)> changed;
@@ -162,10 +168,9 @@ private:
     }
     template <class F>
     static Handler LambdaHandler(F lambda) {
-        static std::atomic<std::uint64_t> next{1};
         Handler handler;
         handler.function = std::move(lambda);
-        Identify(handler, next++);
+        Identify(handler, NextToken());
         return handler;
     }
     std::shared_ptr<std::vector<Handler>> Copy() const {
