@@ -1,0 +1,5 @@
+#include "engine/RegisterEngineTypes.h"
+
+void RegisterEngineTypes() {
+    RegisterSceneTypes();
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+// Registers every class of the engine that templates, copies and files name. May be called more than once.
+void RegisterEngineTypes();
+
+// The parts of it, a line a folder; each stands in its folder.
+void RegisterSceneTypes();

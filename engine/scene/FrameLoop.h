@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/Delegate.h"
+
+// The places in a frame where the other engine folders do their work.
+enum class FrameStep {
+    Input,     // first of all: pointer events arrive before the frame's updates
+    Services,  // after the late updates: what follows the scene without being drawn, such as sound
+    Layout,
+    Cameras,   // only in frames that are drawn
+    GuiBegin,  // around the GUI hooks of all components
+    GuiEnd,
+    Present,  // last of all, only in frames that are drawn
+    Count
+};
+
+// Runs frames, always in this order: input, first starts, fixed steps, updates in order of creation,
+// routines that are due, late updates, services, layout, cameras, GUI pass, end-of-frame routines,
+// destruction, present. An error in one step or hook is logged, and the frame goes on.
+class FrameLoop {
+public:
+    // Chain the work of a folder onto a step: FrameLoop::At(FrameStep::Layout) += &Layout::Run;
+    static Delegate<void()>& At(FrameStep step);
+
+    // One frame by the wall clock.
+    static void Run();
+    // One frame that lasts exactly this long. A test draws only the frames it looks at.
+    static void Step(float seconds, bool isDrawn = true);
+    // Whether the present frame is drawn.
+    static bool IsDrawn();
+
+    // Tells all components, also those that are switched off but were created.
+    static void SetPaused(bool isPaused);
+    static void SetFocused(bool hasFocus);
+    static void Quit();
+
+private:
+    static void RunFrame(bool isDrawn);
+};
