@@ -1,0 +1,76 @@
+#include "framework/util/JsonUtils.h"
+
+#include "base/Logger.h"
+#include "framework/util/JsonReader.h"
+#include "framework/util/JsonWriter.h"
+#include "framework/util/ObjectTree.h"
+
+static TreeRules rules;
+
+void JsonUtils::SetWritesEnumerationNumbers(bool writesNumbers) {
+    rules.hasEnumerationNumbers = writesNumbers;
+}
+
+JsonValue JsonUtils::ToTree(const ValueType& type, const void* value) {
+    return ObjectTree::ToTree(type, value, rules);
+}
+JsonValue JsonUtils::ToTree(const ClassInfo& info, const void* object) {
+    return ObjectTree::ToTree(info, object, rules);
+}
+void JsonUtils::Fill(const JsonValue& tree, const ValueType& type, void* value) {
+    ObjectTree::FromTree(tree, type, value, rules);
+}
+void JsonUtils::Fill(const JsonValue& tree, const ClassInfo& info, void* object) {
+    ObjectTree::FromTree(tree, info, object, rules);
+}
+
+std::string JsonUtils::Write(const JsonValue& tree) {
+    return tree.IsNull() ? "" : JsonWriter::Write(tree);
+}
+
+JsonValue JsonUtils::Parse(std::string_view json) {
+    return JsonReader::Parse(json);
+}
+
+std::vector<std::string> JsonUtils::SecretsOf(const ValueType& type) {
+    return ObjectTree::FindSecrets(type);
+}
+std::vector<std::string> JsonUtils::SecretsOf(const ClassInfo& info) {
+    return ObjectTree::FindSecrets(info);
+}
+
+void JsonUtils::LogFailure(std::string_view json, const std::vector<std::string>& secrets) {
+    std::string problem = CurrentErrorText();
+    Logger::Error("json:" + MaskMembers(std::string(json), secrets) + "\n" + problem);
+}
+
+// The place behind the value that starts here: behind its closing quote, or before the next separator.
+static size_t FindValueEnd(const std::string& json, size_t start) {
+    size_t quote = json.find_first_not_of('\\', start);
+    if (quote == std::string::npos || json[quote] != '"')
+        return std::min(json.find_first_of(",}]", start), json.size());
+    // Inside a quoted text the quotes carry backslashes; the closing one carries as many as the opening one.
+    size_t depth = quote - start;
+    for (size_t at = quote + 1; at < json.size(); at++) {
+        size_t slashes = 0;
+        while (at < json.size() && json[at] == '\\')
+            at++, slashes++;
+        if (at < json.size() && json[at] == '"' && slashes <= depth) return at + 1;
+    }
+    return json.size();
+}
+
+std::string JsonUtils::MaskMembers(std::string json, const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        for (size_t at = 0; (at = json.find('"' + name, at)) != std::string::npos;) {
+            at += name.size() + 1;
+            size_t colon = json.find_first_not_of("\\\" \t\r\n", at);
+            if (colon == at || colon == std::string::npos || json[colon] != ':') continue;
+            size_t start = json.find_first_not_of(" \t\r\n", colon + 1);
+            if (start == std::string::npos) break;
+            json.replace(start, FindValueEnd(json, start) - start, "***");
+            at = start;
+        }
+    }
+    return json;
+}
