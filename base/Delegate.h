@@ -29,7 +29,7 @@ inline std::uint64_t NextToken() {
 //     changed(7);                                // over a snapshot: handlers may add and remove
 //     changed -= {this, &Window::OnChanged};     // the latest equal one
 //
-// The same handler twice runs twice. A lambda's identity is the Delegate it was first put in: keep that
+// A handler may take no arguments where the signature has some. The same handler twice runs twice. A lambda's identity is the Delegate it was first put in: keep that
 // to remove it. An error stops the handlers after it and goes to the caller.
 template <class R, class... A>
 class Delegate<R(A...)> {
@@ -79,34 +79,51 @@ public:
     }
     template <class C, class Base>
     Delegate(C* object, R (Base::*method)(A...)) {
-        static_assert(std::is_base_of_v<Referable, C>, "a method's object must derive from Referable");
-        Handler handler;
-        handler.function = [object, method](A... arguments) -> R {
+        PutMethod(object, method, [object, method](A... arguments) -> R {
             return (object->*method)(std::forward<A>(arguments)...);
-        };
-        handler.life = object->GetLife();
-        handler.target = static_cast<const Referable*>(object);
-        Identify(handler, method);
-        Put(std::move(handler));
+        });
     }
     template <class C, class Base>
     Delegate(const Ptr<C>& object, R (Base::*method)(A...)) {
-        Handler handler;
-        handler.function = [raw = object.get(), method](A... arguments) -> R {
+        PutMethod(object, method, [raw = object.get(), method](A... arguments) -> R {
             return (raw->*method)(std::forward<A>(arguments)...);
-        };
-        handler.shared = object;
-        handler.isShared = true;
-        handler.target = object.get();
-        Identify(handler, method);
+        });
+    }
+
+    // The same for handlers that leave all arguments out.
+    Delegate(R (*function)())
+        requires(sizeof...(A) > 0)
+    {
+        if (!function) return;
+        Handler handler;
+        handler.function = [function](A...) -> R { return function(); };
+        Identify(handler, function);
         Put(std::move(handler));
     }
+    template <class F>
+        requires(sizeof...(A) > 0 && std::is_invocable_r_v<R, F&> && !std::is_invocable_r_v<R, F&, A...> &&
+                 !std::is_same_v<std::decay_t<F>, Delegate> && !std::is_same_v<std::decay_t<F>, R (*)()>)
+    Delegate(F lambda) {
+        Put(LambdaHandler([lambda = std::move(lambda)](A...) mutable -> R { return lambda(); }));
+    }
+    template <class C, class Base>
+        requires(sizeof...(A) > 0)
+    Delegate(C* object, R (Base::*method)()) {
+        PutMethod(object, method, [object, method](A...) -> R { return (object->*method)(); });
+    }
+    template <class C, class Base>
+        requires(sizeof...(A) > 0)
+    Delegate(const Ptr<C>& object, R (Base::*method)()) {
+        PutMethod(object, method, [raw = object.get(), method](A...) -> R { return (raw->*method)(); });
+    }
+
     // A lambda that is skipped once its owner is gone.
     template <class F>
     static Delegate Owned(const Referable* owner, F lambda) {
-        Delegate result;
-        Handler handler = LambdaHandler(std::move(lambda));
-        if (owner) handler.life = owner->GetLife();
+        Delegate result(std::move(lambda));
+        if (!owner) return result;
+        Handler handler = result.handlers->front();
+        handler.life = owner->GetLife();
         result.Put(std::move(handler));
         return result;
     }
@@ -160,6 +177,26 @@ public:
     std::vector<Handler> Handlers() const { return handlers ? *handlers : std::vector<Handler>{}; }
 
 private:
+    template <class C, class M, class F>
+    void PutMethod(C* object, M method, F call) {
+        static_assert(std::is_base_of_v<Referable, C>, "a method's object must derive from Referable");
+        Handler handler;
+        handler.function = std::move(call);
+        handler.life = object->GetLife();
+        handler.target = static_cast<const Referable*>(object);
+        Identify(handler, method);
+        Put(std::move(handler));
+    }
+    template <class C, class M, class F>
+    void PutMethod(const Ptr<C>& object, M method, F call) {
+        Handler handler;
+        handler.function = std::move(call);
+        handler.shared = object;
+        handler.isShared = true;
+        handler.target = object.get();
+        Identify(handler, method);
+        Put(std::move(handler));
+    }
     template <class F>
     static void Identify(Handler& handler, F function) {
         static_assert(sizeof(F) <= sizeof(handler.identity));

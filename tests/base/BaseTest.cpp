@@ -61,6 +61,22 @@ TEST(Delegate, SkipsTheDeadAndStopsAtAnError) {
     EXPECT_EQ(runs, 0);
 }
 
+TEST(Delegate, TakesHandlersWithoutArguments) {
+    struct Bell : Referable {
+        void Ring() { ++rings; }
+        int rings = 0;
+    } bell;
+    int runs = 0;
+    Delegate<void(int)> calls = [&] { ++runs; };
+    calls += {&bell, &Bell::Ring};
+    calls += Delegate<void(int)>::Owned(&bell, [&] { ++runs; });
+    calls(1);
+    calls -= {&bell, &Bell::Ring};
+    calls(1);
+    EXPECT_EQ(runs, 4);
+    EXPECT_EQ(bell.rings, 1);
+}
+
 TEST(Logger, ListenersMayLogAndSeeNothingWhileOff) {
     int heard = 0;
     Logger::Listener listener = [&](const std::string& text, const std::string&, LogKind) {
