@@ -23,6 +23,9 @@ target_link_libraries(packages_core INTERFACE Threads::Threads ${CMAKE_DL_LIBS})
 add_library(packages_data INTERFACE)
 target_link_libraries(packages_data INTERFACE CURL::libcurl OpenSSL::SSL OpenSSL::Crypto ZLIB::ZLIB
     PkgConfig::YAML ${HTTPLIB})
+# The library was built with these, and its classes change their size with them.
+target_compile_definitions(packages_data INTERFACE CPPHTTPLIB_OPENSSL_SUPPORT CPPHTTPLIB_ZLIB_SUPPORT
+    CPPHTTPLIB_BROTLI_SUPPORT)
 
 add_library(packages_engine INTERFACE)
 target_link_libraries(packages_engine INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::FREETYPE
