@@ -2,5 +2,4 @@
 
 void RegisterEngineTypes() {
     RegisterSceneTypes();
-    RegisterAssetTypes();
 }

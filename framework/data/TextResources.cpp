@@ -24,7 +24,9 @@ const TextResources::Source& GetSource() {
 
 }  // namespace
 
-void TextResources::SetSource(Source source) { s_source = std::move(source); }
+void TextResources::SetSource(Source source) {
+    s_source = std::move(source);
+}
 
 void TextResources::SetFolder(const std::string& folder) {
     std::map<std::string, std::string> paths;
@@ -42,6 +44,12 @@ void TextResources::SetFolder(const std::string& folder) {
     SetSource(std::move(source));
 }
 
-bool TextResources::Exists(const std::string& name) { return s_source.exists && s_source.exists(name); }
-std::string TextResources::Load(const std::string& name) { return GetSource().load(name); }
-void TextResources::Release(const std::string& name, int count) { GetSource().release(name, count); }
+bool TextResources::Exists(const std::string& name) {
+    return s_source.exists && s_source.exists(name);
+}
+std::string TextResources::Load(const std::string& name) {
+    return GetSource().load(name);
+}
+void TextResources::Release(const std::string& name, int count) {
+    GetSource().release(name, count);
+}

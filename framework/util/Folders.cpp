@@ -12,7 +12,8 @@ std::string s_product = "card-roguelike";
 
 std::string Absolute(const std::string& path) {
     std::string text = std::filesystem::absolute(path).lexically_normal().generic_string();
-    while (text.size() > 1 && text.back() == '/') text.pop_back();
+    while (text.size() > 1 && text.back() == '/')
+        text.pop_back();
     return text;
 }
 
@@ -36,17 +37,31 @@ std::string ProgramFolder() {
 std::string Folders::GetPersistentDataPath() {
     return s_persistent.empty() ? UserFolder("XDG_DATA_HOME", ".local/share") : s_persistent;
 }
-void Folders::SetPersistentDataPath(const std::string& path) { s_persistent = Absolute(path); }
+void Folders::SetPersistentDataPath(const std::string& path) {
+    s_persistent = Absolute(path);
+}
 
 std::string Folders::GetTemporaryCachePath() {
     return s_temporary.empty() ? UserFolder("XDG_CACHE_HOME", ".cache") : s_temporary;
 }
-void Folders::SetTemporaryCachePath(const std::string& path) { s_temporary = Absolute(path); }
+void Folders::SetTemporaryCachePath(const std::string& path) {
+    s_temporary = Absolute(path);
+}
 
-std::string Folders::GetDataPath() { return s_data.empty() ? Absolute(ProgramFolder() + "/content") : s_data; }
-void Folders::SetDataPath(const std::string& path) { s_data = Absolute(path); }
+std::string Folders::GetDataPath() {
+    return s_data.empty() ? Absolute(ProgramFolder() + "/content") : s_data;
+}
+void Folders::SetDataPath(const std::string& path) {
+    s_data = Absolute(path);
+}
 
-std::string Folders::GetStreamingAssetsPath() { return GetDataPath() + "/StreamingAssets"; }
+std::string Folders::GetStreamingAssetsPath() {
+    return GetDataPath() + "/StreamingAssets";
+}
 
-std::string Folders::GetProductName() { return s_product; }
-void Folders::SetProductName(const std::string& name) { s_product = name; }
+std::string Folders::GetProductName() {
+    return s_product;
+}
+void Folders::SetProductName(const std::string& name) {
+    s_product = name;
+}

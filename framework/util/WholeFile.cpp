@@ -23,7 +23,8 @@ namespace {
 // Closes the file on every way out.
 class OpenFile {
 public:
-    OpenFile(const std::string& path, int flags, mode_t mode = 0) : file(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
+    OpenFile(const std::string& path, int flags, mode_t mode = 0)
+        : file(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
     ~OpenFile() { Close(); }
     OpenFile(const OpenFile&) = delete;
     OpenFile& operator=(const OpenFile&) = delete;
@@ -103,7 +104,8 @@ std::string SetDamagedFileAside(const std::string& path) {
 
 void CheckFileName(std::string_view name) {
     bool refused = name.empty() || name.front() == '/' || name.find('\\') != std::string_view::npos;
-    for (const char c : name) refused = refused || static_cast<unsigned char>(c) < 0x20 || c == 0x7f;
+    for (const char c : name)
+        refused = refused || static_cast<unsigned char>(c) < 0x20 || c == 0x7f;
     for (size_t start = 0; start <= name.size() && !refused;) {
         const size_t end = std::min(name.find('/', start), name.size());
         refused = name.substr(start, end - start) == "..";

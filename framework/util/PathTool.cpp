@@ -1,0 +1,50 @@
+#include "framework/util/PathTool.h"
+
+#include "base/Logger.h"
+#include "framework/util/Folders.h"
+#include "framework/util/PathUtils.h"
+
+namespace {
+
+// On a phone the packaged files are read out of the installed package itself.
+std::string PackagedFiles() {
+#ifdef __ANDROID__
+    return Folders::GetDataPath() + "!assets/";
+#else
+    return Folders::GetStreamingAssetsPath() + "/";
+#endif
+}
+
+}  // namespace
+
+std::string PathTool::GetPath(ResLoadLocation loadType) {
+    switch (loadType) {
+        case ResLoadLocation::Resource:
+        case ResLoadLocation::Streaming:
+            return PackagedFiles();
+        case ResLoadLocation::Persistent:
+            return Folders::GetPersistentDataPath() + "/";
+        case ResLoadLocation::Catch:
+            return Folders::GetTemporaryCachePath() + "/";
+    }
+    Logger::Error("Type Error !" + EnumName(loadType));
+    return "";
+}
+
+std::string PathTool::GetAbsolutePath(ResLoadLocation loadType, const std::string& relativelyPath) {
+    return GetPath(loadType) + relativelyPath;
+}
+
+std::string PathTool::GetRelativelyPath(const std::string& path, const std::string& fileName,
+                                        const std::string& expandName) {
+    return path + "/" + fileName + "." + expandName;
+}
+
+std::string PathTool::GetAssetsBundlePersistentPath() {
+    return Folders::GetPersistentDataPath() + "/Resources/";
+}
+
+std::string PathTool::GetDirectoryRelativePath(const std::string& DirectoryPath,
+                                               const std::string& FullPath) {
+    return PathUtils::Replace(PathUtils::ToSlashes(FullPath), PathUtils::ToSlashes(DirectoryPath), "");
+}

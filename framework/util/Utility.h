@@ -1,0 +1,11 @@
+#pragma once
+
+#include <utility>
+
+class Utility {
+public:
+    template <class T>
+    static void Swap(T& t1, T& t2) {
+        std::swap(t1, t2);
+    }
+};
