@@ -82,10 +82,18 @@ private:
 
 struct Routine::promise_type {
     promise_type() = default;
-    // The compiler hands over the object whose method the routine is.
-    template <class Self, class... A>
-    requires std::is_base_of_v<Referable, Self>
-    explicit promise_type(Self& self, A&...) : owner(self.GetLife()) {}
+    // The compiler hands over the object whose method the routine is, or its first parameter. (g++ 12 gets
+    // the type of the object wrong here; the call of TakeOwner puts it right.)
+    template <class First, class... Rest>
+    explicit promise_type(First&& first, Rest&&...) {
+        TakeOwner(first);
+    }
+    template <class T>
+    void TakeOwner(const T& first) {
+        if constexpr (std::is_base_of_v<Referable, T>) owner = first.GetLife();
+        if constexpr (requires { &T::operator(); })
+            static_assert(std::is_copy_assignable_v<T>, "a routine can't be a lambda with captures");
+    }
 
     Routine get_return_object() { return Routine(Steps::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }

@@ -1,0 +1,79 @@
+#include "engine/scene/FrameLoop.h"
+
+#include <array>
+
+#include "base/Logger.h"
+#include "engine/scene/Hooks.h"
+#include "engine/scene/Routines.h"
+#include "engine/scene/Scene.h"
+#include "framework/util/GameTime.h"
+
+namespace {
+
+constexpr double fixedStep = 0.02;
+
+std::array<Delegate<void()>, static_cast<int>(FrameStep::Count)> steps;
+bool isFrameDrawn = true;
+double fixedTime = 0;  // how much of it the fixed steps have not had yet
+
+void Do(FrameStep step) {
+    const Delegate<void()>& work = FrameLoop::At(step);
+    if (work) Guard("Frame: ", [&] { work(); });
+}
+
+void RunFixedSteps() {
+    if (Hooks::IsEmpty(FrameHook::Fixed)) {
+        fixedTime = 0;
+        return;
+    }
+    for (fixedTime += GameTime::GetDeltaTime(); fixedTime >= fixedStep; fixedTime -= fixedStep)
+        Hooks::Run(FrameHook::Fixed);
+}
+
+}  // namespace
+
+Delegate<void()>& FrameLoop::At(FrameStep step) {
+    return steps.at(static_cast<std::size_t>(step));
+}
+bool FrameLoop::IsDrawn() {
+    return isFrameDrawn;
+}
+
+void FrameLoop::Run() {
+    GameTime::AdvanceWallClock();
+    RunFrame(true);
+}
+
+void FrameLoop::Step(float seconds, bool isDrawn) {
+    GameTime::Advance(seconds);
+    RunFrame(isDrawn);
+}
+
+void FrameLoop::RunFrame(bool isDrawn) {
+    isFrameDrawn = isDrawn;
+    Do(FrameStep::Input);
+    Hooks::RunStarts();
+    RunFixedSteps();
+    Hooks::Run(FrameHook::Each);
+    Routines::RunDue();
+    Hooks::Run(FrameHook::Late);
+    Do(FrameStep::Services);
+    Do(FrameStep::Layout);
+    if (isDrawn) Do(FrameStep::Cameras);
+    Do(FrameStep::GuiBegin);
+    Hooks::Run(FrameHook::Gui);
+    Do(FrameStep::GuiEnd);
+    Routines::RunEndOfFrame();
+    Scene::BuryDestroyed();
+    if (isDrawn) Do(FrameStep::Present);
+}
+
+void FrameLoop::SetPaused(bool isPaused) {
+    Hooks::TellPaused(isPaused);
+}
+void FrameLoop::SetFocused(bool hasFocus) {
+    Hooks::TellFocused(hasFocus);
+}
+void FrameLoop::Quit() {
+    Hooks::TellQuit();
+}

@@ -1,0 +1,106 @@
+#include "engine/scene/Scene.h"
+
+#include "engine/scene/Hooks.h"
+#include "framework/util/GameTime.h"
+
+std::vector<GameObject*> Scene::roots;
+std::vector<GameObject*> Scene::endedObjects;
+std::vector<Component*> Scene::endedComponents;
+
+namespace {
+
+struct DelayedEnd {
+    Ref<GameObject> object;
+    double time;
+};
+std::vector<DelayedEnd> delayedEnds;
+
+std::uint32_t treeVersion = 1;
+std::uint32_t numberedVersion = 0;
+
+}  // namespace
+
+const std::vector<GameObject*>& Scene::GetRoots() {
+    return roots;
+}
+std::uint32_t Scene::GetTreeVersion() {
+    return treeVersion;
+}
+void Scene::TreeChanged() {
+    ++treeVersion;
+}
+
+Ref<GameObject> Scene::Find(const std::string& name) {
+    for (GameObject* root : roots) {
+        if (!root->IsActive()) continue;
+        for (const GameObject* object = root; object; object = GameObject::Next(object, root, false))
+            if (object->GetName() == name) return const_cast<GameObject*>(object);
+    }
+    return nullptr;
+}
+
+void Scene::NumberTree() {
+    if (numberedVersion == treeVersion) return;
+    numberedVersion = treeVersion;
+    std::uint32_t number = 0;
+    auto count = [&](auto& self, const GameObject* object) -> void {
+        object->hierarchyOrder = ++number;
+        for (const GameObject* child : object->children)
+            self(self, child);
+    };
+    for (const GameObject* root : roots)
+        count(count, root);
+}
+
+void Scene::DestroyLater(GameObject* object, float seconds) {
+    delayedEnds.push_back({object, GameTime::GetTime() + seconds});
+}
+
+void Scene::DestroyDue() {
+    std::erase_if(delayedEnds, [](const DelayedEnd& end) {
+        if (end.object && GameTime::GetTime() < end.time) return false;
+        if (end.object) end.object->Destroy();
+        return true;
+    });
+}
+
+void Scene::BuryDestroyed() {
+    if (!delayedEnds.empty()) DestroyDue();
+    if (endedObjects.empty() && endedComponents.empty()) return;
+
+    auto say = [](Component* component) {
+        if (!component->isCreated) return;
+        component->isCreated = false;
+        CallHook(*component, "WhenDestroyed", [&] { component->WhenDestroyed(); });
+    };
+    auto sayBelow = [&](auto& self, GameObject* object) -> void {
+        for (Component* component : object->components)
+            say(component);
+        for (GameObject* child : object->children)
+            self(self, child);
+    };
+    // The hooks may destroy more; everything stays in memory until the last one has run.
+    for (std::size_t i = 0, j = 0; i < endedComponents.size() || j < endedObjects.size();) {
+        if (i < endedComponents.size())
+            say(endedComponents[i++]);
+        else
+            sayBelow(sayBelow, endedObjects[j++]);
+    }
+    Hooks::ForgetDestroyed();
+    for (Component* component : endedComponents)
+        delete component;
+    for (GameObject* object : endedObjects)
+        delete object;
+    endedComponents.clear();
+    endedObjects.clear();
+}
+
+void Scene::Clear() {
+    while (!roots.empty()) {
+        while (!roots.empty())
+            roots.back()->Destroy();
+        BuryDestroyed();
+    }
+    BuryDestroyed();
+    delayedEnds.clear();
+}
