@@ -1,5 +1,7 @@
 #include "engine/scene/TreeCopy.h"
 
+#include "engine/assets/Asset.h"
+
 namespace {
 
 // A described field of a component, found once a class.
@@ -8,14 +10,8 @@ struct CopiedField {
     bool mayPointIntoTree;
 };
 
-const ClassInfo* AssetClass() {
-    static const ClassInfo* found = nullptr;
-    if (!found) found = Types::Find("Asset");
-    return found;
-}
-
 bool IsShared(const ClassInfo& info) {
-    return AssetClass() && info.Is(*AssetClass());
+    return info.Is<Asset>();
 }
 
 // A record that holds a list of its own kind has no end: beyond some depth the answer is yes.
