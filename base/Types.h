@@ -85,6 +85,8 @@ public:
     // Pointer: the class of the target at run time, and pointing to an object of a registered subclass.
     virtual const ClassInfo& GetTargetClass(const void*) const { Refuse(); }
     virtual void* EmplaceClass(void*, const ClassInfo&) const { Refuse(); }
+    // Pointer: sharing an object that exists, of exactly the class; one that does not fit gives false.
+    virtual bool Share(void*, const std::shared_ptr<void>&, const ClassInfo&) const { Refuse(); }
     // List and Map
     virtual std::size_t GetCount(const void*) const { Refuse(); }
     virtual const void* GetItem(const void*, std::size_t) const { Refuse(); }

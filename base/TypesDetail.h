@@ -8,8 +8,19 @@ template <class T>
 class Plain : public ValueType {
 public:
     explicit Plain(ValueKind kind) : ValueType(kind, typeid(T)) {}
-    void Copy(void* to, const void* from) const override { Of(to) = Of(from); }
-    void Reset(void* value) const override { Of(value) = T(); }
+    // Classes that are only ever held by pointer need neither.
+    void Copy(void* to, const void* from) const override {
+        if constexpr (std::is_copy_assignable_v<T>)
+            Of(to) = Of(from);
+        else
+            throw Error("this class can't be copied");
+    }
+    void Reset(void* value) const override {
+        if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
+            Of(value) = T();
+        else
+            throw Error("this class can't be made anew");
+    }
 
 protected:
     static T& Of(void* value) { return *static_cast<T*>(value); }
@@ -105,6 +116,12 @@ public:
         auto* target = static_cast<T*>(info.CastTo(raw, ClassOf<T>()));
         this->Of(value) = Ptr<T>(std::shared_ptr<T>(std::move(made), target));
         return raw;
+    }
+    bool Share(void* value, const std::shared_ptr<void>& object, const ClassInfo& info) const override {
+        if (!info.Is(ClassOf<T>())) return false;
+        auto* target = static_cast<T*>(info.CastTo(object.get(), ClassOf<T>()));
+        this->Of(value) = Ptr<T>(std::shared_ptr<T>(object, target));
+        return true;
     }
 };
 

@@ -2,4 +2,5 @@
 
 void RegisterEngineTypes() {
     RegisterSceneTypes();
+    RegisterAssetTypes();
 }

@@ -1,0 +1,72 @@
+#include "engine/assets/AssetReferences.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "base/Logger.h"
+#include "engine/assets/AssetBundle.h"
+#include "engine/assets/BuiltInResources.h"
+
+std::function<Ptr<Asset>(const std::string&, const ClassInfo&)> AssetReferences::substitute;
+
+namespace {
+
+struct Known {
+    std::unordered_map<std::string, std::vector<std::weak_ptr<Asset>>> living;  // by name in lower case
+    std::vector<AssetBundle*> bundles;
+};
+
+// Never destroyed: bundles and assets may live in other statics.
+Known& GetKnown() {
+    static auto* known = new Known;
+    return *known;
+}
+
+std::string NameKey(const std::string& path) {
+    std::string key = path.substr(path.rfind('/') + 1);
+    for (char& c : key)
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    return key;
+}
+
+}  // namespace
+
+Ptr<Asset> AssetReferences::FindLiving(const std::string& name, const ClassInfo& info) {
+    auto found = GetKnown().living.find(NameKey(name));
+    if (found == GetKnown().living.end()) return nullptr;
+    for (const std::weak_ptr<Asset>& link : found->second) {
+        Ptr<Asset> asset(link.lock());
+        if (asset && info.GetType() == typeid(*asset)) return asset;
+    }
+    return nullptr;
+}
+
+void AssetReferences::Remember(const Ptr<Asset>& asset) {
+    std::vector<std::weak_ptr<Asset>>& same = GetKnown().living[NameKey(asset->GetName())];
+    std::erase_if(same, [&](const std::weak_ptr<Asset>& link) {
+        std::shared_ptr<Asset> other = link.lock();
+        return !other || typeid(*other) == typeid(*asset);
+    });
+    same.push_back(asset);
+}
+
+void AssetReferences::AddBundle(AssetBundle* bundle) {
+    GetKnown().bundles.push_back(bundle);
+}
+void AssetReferences::RemoveBundle(AssetBundle* bundle) {
+    std::erase(GetKnown().bundles, bundle);
+}
+
+Ptr<Asset> AssetReferences::Find(const std::string& path, const ClassInfo& info,
+                                 const std::string& wantedBy) {
+    if (substitute) return substitute(path, info);
+    if (Ptr<Asset> living = FindLiving(path, info)) return living;
+    const std::string key = NameKey(path);
+    const std::vector<AssetBundle*> bundles = GetKnown().bundles;  // loading may open others
+    for (AssetBundle* bundle : bundles)
+        if (NameKey(bundle->GetName()) == key)
+            if (Ptr<Asset> found = bundle->LoadExact("", info)) return found;
+    if (Ptr<Asset> builtIn = BuiltInResources::Load(path, info)) return builtIn;
+    Logger::Error(wantedBy + " needs the " + info.GetName() + " \"" + path + "\", which can't be loaded");
+    return nullptr;
+}

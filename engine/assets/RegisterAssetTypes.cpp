@@ -1,0 +1,22 @@
+#include "base/Types.h"
+#include "engine/RegisterEngineTypes.h"
+#include "engine/assets/AnimationClip.h"
+#include "engine/assets/AudioClip.h"
+#include "engine/assets/BundleManifest.h"
+#include "engine/assets/Font.h"
+#include "engine/assets/Material.h"
+#include "engine/assets/Template.h"
+#include "engine/assets/TextAsset.h"
+
+void RegisterAssetTypes() {
+    Types::Register<Asset>("Asset");
+    Types::Register<PackedAsset>("PackedAsset");
+    Types::Register<TextAsset>("TextAsset");
+    Types::Register<Font>("Font");
+    Types::Register<AudioClip>("AudioClip");
+    Types::Register<Material>("Material");
+    Types::Register<Shader>("Shader");
+    Types::Register<AnimationClip>("AnimationClip");
+    Types::Register<BundleManifest>("BundleManifest");
+    Types::Register<Template>("Template");
+}

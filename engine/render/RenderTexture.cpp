@@ -1,0 +1,56 @@
+#include "engine/render/RenderTexture.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstring>
+
+#include "base/Error.h"
+
+Ptr<RenderTexture> RenderTexture::Create(int width, int height) {
+    if (width <= 0 || height <= 0) throw Error("A render texture needs a size");
+    const auto texture = MakePtr<RenderTexture>();
+    texture->width = width;
+    texture->height = height;
+    texture->area = {0, 65535, 65535, 0, 0};  // the card draws from the lowest row up
+    return texture;
+}
+
+RenderTexture::~RenderTexture() {
+    if (!framebuffer) return;
+    glDeleteFramebuffers(1, &framebuffer);
+    glDeleteRenderbuffers(1, &depthStencil);
+}
+
+uint32_t RenderTexture::GetFramebuffer() {
+    GetOwnName();
+    return framebuffer;
+}
+
+void RenderTexture::Upload() {
+    glGenTextures(1, &ownName);
+    glBindTexture(GL_TEXTURE_2D, ownName);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glGenRenderbuffers(1, &depthStencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, depthStencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, ownName, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthStencil);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Bitmap RenderTexture::Read() {
+    Bitmap upsideDown(width, height), picture(width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, GetFramebuffer());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    for (int y = 0; y < height; ++y)
+        std::memcpy(picture.At(0, y), upsideDown.At(0, height - 1 - y), size_t(width) * 4);
+    return picture;
+}

@@ -1,0 +1,68 @@
+// A picture on the graphics card. One that fits shares the pages of all others; a larger one, and what a camera
+// draws into, has a texture of its own. It comes back by itself after a lost context.
+#pragma once
+
+#include <cstdint>
+
+#include "base/Ptr.h"
+#include "base/Vectors.h"
+#include "engine/assets/PackedAsset.h"
+#include "engine/render/TexturePages.h"
+
+// Where a picture or a part of it lies, in 1/65535 of the page, as the vertices carry it.
+struct TextureArea {
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
+    uint16_t page = 0;
+
+    // A part of it: fractions from the lower left corner.
+    TextureArea Part(const Rect& part) const;
+};
+
+class Texture : public PackedAsset {
+public:
+    // One that the loader fills: its data is a PNG or JPEG file.
+    Texture();
+    ~Texture() override;
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    // One made at run time. The pixels are kept for a lost context.
+    static Ptr<Texture> Create(Bitmap picture);
+    // One white pixel, for plain colours.
+    static const Ptr<Texture>& GetWhite();
+
+    void SetData(PackedData newData) override;
+
+    int GetWidth() const { return width; }
+    int GetHeight() const { return height; }
+    // These bring it onto the graphics card when it is not there yet. Damaged data is logged and shows nothing.
+    const TextureArea& GetArea();
+    // The name of its own GL texture; 0 when it lies on the shared pages.
+    uint32_t GetOwnName();
+    std::size_t GetMemorySize() const override;
+
+    // Forgets what was on the graphics card, after a lost context.
+    static void RenewAll();
+
+protected:
+    virtual void Upload();
+
+    int width = 0;
+    int height = 0;
+    TextureArea area;
+    uint32_t ownName = 0;
+
+private:
+    BOOST_DESCRIBE_CLASS(Texture, (PackedAsset), (), (), ())
+
+    void Prepare();
+    Bitmap ReadPicture() const;
+    void UploadOwn(Bitmap picture);
+
+    Bitmap kept;
+    TexturePages::Place place;
+    bool isUploaded = false;
+};

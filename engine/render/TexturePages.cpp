@@ -1,0 +1,147 @@
+#include "engine/render/TexturePages.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/render/ShelfPacker.h"
+
+namespace {
+
+// Each step down halves the picture. The border keeps one pixel on the smallest.
+constexpr int levels = 3;
+constexpr int border = 4;
+constexpr int firstPages = 2;
+
+struct Pages {
+    GLuint texture = 0;
+    int allocated = 0;
+    std::vector<ShelfPacker> packers;
+};
+
+// Never destroyed: textures that end with the process still give their places back.
+Pages& State() {
+    static Pages& state = *new Pages;
+    return state;
+}
+
+GLuint CreateArray(int pages) {
+    GLuint texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide, pages);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+void CopyPages(GLuint from, int count) {
+    GLuint frame = 0;
+    GLint bound = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    for (int page = 0; page < count; ++page)
+        for (int level = 0; level < levels; ++level) {
+            const int side = TexturePages::pageSide >> level;
+            glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from, level, page);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, page, 0, 0, side, side);
+        }
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(bound));
+    glDeleteFramebuffers(1, &frame);
+}
+
+void AddPage() {
+    Pages& state = State();
+    state.packers.emplace_back(TexturePages::pageSide);
+    if (int(state.packers.size()) <= state.allocated) return;
+    const int wanted = std::max(firstPages, state.allocated + std::max(1, state.allocated / 2));
+    const GLuint old = state.texture;
+    state.texture = CreateArray(wanted);
+    if (old) {
+        CopyPages(old, state.allocated);
+        glDeleteTextures(1, &old);
+    }
+    state.allocated = wanted;
+}
+
+int RoundUp(int size) { return (size + border - 1) / border * border; }
+
+// The picture with its border, colours multiplied by alpha, as it stands on the page.
+Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
+    Bitmap framed(RoundUp(picture.width + 2 * border), RoundUp(picture.height + 2 * border));
+    for (int y = 0; y < framed.height; ++y) {
+        const int fromY = std::clamp(y - border, 0, picture.height - 1);
+        for (int x = 0; x < framed.width; ++x) {
+            const int fromX = std::clamp(x - border, 0, picture.width - 1);
+            const bool outside = fromX != x - border || fromY != y - border;
+            if (outside && kind == TexturePages::Border::Clear) continue;
+            const uint8_t* from = picture.At(fromX, fromY);
+            uint8_t* to = framed.At(x, y);
+            for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * from[3] + 127) / 255);
+            to[3] = from[3];
+        }
+    }
+    return framed;
+}
+
+Bitmap Halved(const Bitmap& picture) {
+    Bitmap half(picture.width / 2, picture.height / 2);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x) {
+            const uint8_t* upper = picture.At(2 * x, 2 * y);
+            const uint8_t* lower = picture.At(2 * x, 2 * y + 1);
+            uint8_t* to = half.At(x, y);
+            for (int i = 0; i < 4; ++i) to[i] = uint8_t((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+        }
+    return half;
+}
+
+}  // namespace
+
+bool TexturePages::Fits(int width, int height) {
+    return width > 0 && height > 0 && width <= pageSide - 2 * border && height <= pageSide - 2 * border;
+}
+
+TexturePages::Place TexturePages::Add(const Bitmap& picture, Border kind) {
+    Pages& state = State();
+    const int width = RoundUp(picture.width + 2 * border), height = RoundUp(picture.height + 2 * border);
+    for (size_t page = 0;; ++page) {
+        if (page == state.packers.size()) AddPage();
+        const auto spot = state.packers[page].Add(width, height);
+        if (!spot) continue;
+        const Place place{int(page), spot->x + border, spot->y + border, picture.width, picture.height};
+        Replace(place, picture, kind);
+        return place;
+    }
+}
+
+void TexturePages::Replace(const Place& place, const Bitmap& picture, Border kind) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    Bitmap level = Framed(picture, kind);
+    for (int i = 0; i < levels; ++i) {
+        if (i > 0) level = Halved(level);
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, (place.x - border) >> i, (place.y - border) >> i, place.page,
+                        level.width, level.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.pixels.data());
+    }
+}
+
+void TexturePages::Remove(const Place& place) {
+    if (place.page >= 0) State().packers[size_t(place.page)].Remove({place.x - border, place.y - border});
+}
+
+void TexturePages::Bind(int textureUnit) {
+    if (State().packers.empty()) AddPage();
+    glActiveTexture(GLenum(GL_TEXTURE0 + textureUnit));
+    glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
+}
+
+int TexturePages::GetPageCount() { return int(State().packers.size()); }
+
+void TexturePages::Renew() {
+    if (State().allocated > 0) State().texture = CreateArray(State().allocated);
+}

@@ -1,0 +1,33 @@
+// The shared texture array on the graphics card. Every picture that fits, glyphs too, gets a place on one of its
+// pages, so pictures and labels can follow each other in one draw call. Smaller copies of each picture stand
+// beside it, so that it also looks clean when it is drawn small.
+#pragma once
+
+#include "engine/render/Bitmap.h"
+
+class TexturePages {
+public:
+    static constexpr int pageSide = 2048;
+
+    // In pixels of the page; the border around the picture is not part of it.
+    struct Place {
+        int page = -1;
+        int x = 0;
+        int y = 0;
+        int width = 0;
+        int height = 0;
+    };
+    enum class Border { Clear, Repeated };
+
+    static bool Fits(int width, int height);
+    static Place Add(const Bitmap& picture, Border border);
+    // Another picture of the same size at the same place.
+    static void Replace(const Place& place, const Bitmap& picture, Border border);
+    static void Remove(const Place& place);
+
+    static void Bind(int textureUnit);
+    static int GetPageCount();
+
+    // After a lost context: empty pages in the same number; the places stay valid and wait for Replace.
+    static void Renew();
+};

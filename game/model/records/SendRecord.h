@@ -1,0 +1,11 @@
+#pragma once
+
+#include "base/Types.h"
+#include "framework/util/JsonUtils.h"
+#include "game/model/ModelHooks.h"
+
+// Sends a record to the server, from the model's own code.
+template <class T>
+void SendRecord(const T& record) {
+    if (ModelHooks::SendMessage) ModelHooks::SendMessage(Types::NameOf<T>(), JsonUtils::ToJson(record));
+}

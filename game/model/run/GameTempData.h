@@ -1,0 +1,18 @@
+#pragma once
+
+// Flags that outlive a run: what one screen leaves for the next.
+
+#include "game/model/records/RunRecords.h"
+
+struct GameTempData {
+    static GameTempData& GetInstance();
+
+    Ptr<GameSelectDefficultyEffect2Client> gameSelectDefficultyData;
+    GamePlayModeType playModeType = GamePlayModeType::Normal;
+    bool isNewLogin = false;                               // the main menu has not been shown since the login
+    bool isNewPlayer = false;                              // the account is new
+    bool isNewNextLevel = false;                           // a level has begun, its map is still to scroll in
+    bool passAllLevel = false;                             // the run that ended was won
+    std::vector<Ptr<DailyTaskInfo>> newDailyTaskInfoList;  // tasks to highlight
+    Ptr<NewGameStart2Server> newGameStart2ServerMsg;       // starts a run like the last one
+};

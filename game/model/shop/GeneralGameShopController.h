@@ -1,0 +1,59 @@
+#pragma once
+
+// The client's side of the shops that the server defines: their latest state, purchases, and table rows that
+// the server sends to replace those of the device. Nothing is cleared at a logout; newer records replace it.
+
+#include <any>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/Delegate.h"
+#include "framework/util/JsonUtils.h"
+#include "game/model/records/ShopRecords.h"
+#include "game/model/shop/ShopInfo.h"
+
+class GeneralGameShopController {
+public:
+    template <class T>
+    using Rows = std::vector<Ptr<T>>;
+
+    static inline CallBack<Ptr<GameShopInfoData>> OnGeneralShopInfoUpdate;
+    static inline CallBack<const GeneralShopBuyGoods2Client&> OnPlayerBuyGoodsResult;
+    static inline CallBack<> OnGeneralShopTableDataUpdate;  // all tables have come
+
+    // Starts to listen to the server's records; called once.
+    static void Init();
+
+    static void Buy(const std::string& shopType, const std::string& goodsID, int buyNum);
+
+    // The latest state of a shop, or none when the server has not sent it.
+    static Ptr<GameShopInfoData> GetShopInfo(const std::string& shopType);
+
+    // The server's rows of a table, or none: then the device's own table counts. Every caller gets the same
+    // list. Rows that can't be read are left out.
+    template <class T>
+    static Ptr<Rows<T>> GetShopTableData() {
+        const std::string& name = Types::NameOf<T>();
+        auto parsed = shopTableObjectDatas.find(name);
+        if (parsed != shopTableObjectDatas.end()) return std::any_cast<Ptr<Rows<T>>>(parsed->second);
+        auto texts = shopTableStringDatas.find(name);
+        if (texts == shopTableStringDatas.end()) return nullptr;
+        auto rows = MakePtr<Rows<T>>();
+        for (const std::string& text : texts->second)
+            if (Ptr<T> row = JsonUtils::FromJson<T>(text)) rows->push_back(row);
+        shopTableObjectDatas[name] = rows;
+        return rows;
+    }
+
+private:
+    static void OnUpdateGeneralShopInfo(const UpdateGeneralShopInfo2Client& e);
+    static void OnGeneralShopBuyGoods(const GeneralShopBuyGoods2Client& e);
+    static void OnGeneralShopTableData(const GeneralShopTableData2Client& e);
+    static void OnGeneralShopTableDataComplete(const GeneralShopTableDataComplete2Client& e);
+
+    static inline std::map<std::string, Ptr<GameShopInfoData>> allShopInfos;
+    // By the name of the row class: the rows as JSON, and as objects once somebody has asked for them.
+    static inline std::map<std::string, std::vector<std::string>> shopTableStringDatas;
+    static inline std::map<std::string, std::any> shopTableObjectDatas;
+};
