@@ -7,6 +7,7 @@
 #include "engine/scene/Routines.h"
 #include "engine/scene/Scene.h"
 #include "framework/util/GameTime.h"
+#include "framework/util/MainThread.h"
 
 namespace {
 
@@ -51,6 +52,7 @@ void FrameLoop::Step(float seconds, bool isDrawn) {
 
 void FrameLoop::RunFrame(bool isDrawn) {
     isFrameDrawn = isDrawn;
+    RunMainThreadCalls();
     Do(FrameStep::Input);
     Hooks::RunStarts();
     RunFixedSteps();

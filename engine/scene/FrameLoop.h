@@ -14,9 +14,9 @@ enum class FrameStep {
     Count
 };
 
-// Runs frames, always in this order: input, first starts, fixed steps, updates in order of creation,
-// routines that are due, late updates, services, layout, cameras, GUI pass, end-of-frame routines,
-// destruction, present. An error in one step or hook is logged, and the frame goes on.
+// Runs frames, always in this order: what worker threads handed over, input, first starts, fixed steps,
+// updates in order of creation, routines that are due, late updates, services, layout, cameras, GUI pass,
+// end-of-frame routines, destruction, present. An error in one step or hook is logged, and the frame goes on.
 class FrameLoop {
 public:
     // Chain the work of a folder onto a step: FrameLoop::At(FrameStep::Layout) += &Layout::Run;
