@@ -8,6 +8,7 @@ struct Registry {
     std::vector<const ClassInfo*> inOrder;
     std::unordered_map<std::string_view, const ClassInfo*> byName;
     std::unordered_map<std::type_index, const ClassInfo*> byType;
+    std::unordered_map<std::string_view, const EnumInfo*> enumerations;
 };
 
 Registry& GetRegistry() {
@@ -111,6 +112,19 @@ ClassRegistration Types::Add(ClassInfo& info, std::string_view name) {
         registry.byType.emplace(info.type, &info);
     }
     return ClassRegistration(info);
+}
+
+void Types::AddEnum(EnumInfo& info, std::string_view name) {
+    const EnumInfo* known = FindEnum(name);
+    if (known && known != &info) throw Error("two enumerations are registered as " + std::string(name));
+    if (known) return;
+    info.name = name;
+    GetRegistry().enumerations.emplace(info.name, &info);
+}
+
+const EnumInfo* Types::FindEnum(std::string_view name) {
+    auto found = GetRegistry().enumerations.find(name);
+    return found == GetRegistry().enumerations.end() ? nullptr : found->second;
 }
 
 const std::string& Types::RequireName(const ClassInfo& info) {

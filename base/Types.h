@@ -122,10 +122,14 @@ public:
     const std::vector<Member>& GetMembers() const { return members; }
     const std::string* FindName(std::int64_t number) const;
     std::optional<std::int64_t> FindNumber(std::string_view name) const;
+    // Empty until the enumeration is registered.
+    const std::string& GetName() const { return name; }
 
 private:
+    friend class Types;
     template <class E>
     friend const EnumInfo& EnumOf();
+    std::string name;
     std::vector<Member> members;
 };
 
@@ -212,6 +216,13 @@ public:
         return Add(const_cast<ClassInfo&>(ClassOf<T>()), name);
     }
 
+    // Enumerations need a name only where stored values tell theirs.
+    template <class E>
+    static void RegisterEnum(std::string_view name) {
+        AddEnum(const_cast<EnumInfo&>(EnumOf<E>()), name);
+    }
+    static const EnumInfo* FindEnum(std::string_view name);
+
     // By name, or null. Names that come from outside always go through the form with a base class: it finds
     // only classes derived from it.
     static const ClassInfo* Find(std::string_view name);
@@ -237,6 +248,7 @@ public:
 
 private:
     static ClassRegistration Add(ClassInfo& info, std::string_view name);
+    static void AddEnum(EnumInfo& info, std::string_view name);
     static const std::string& RequireName(const ClassInfo& info);
 };
 

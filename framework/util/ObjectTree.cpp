@@ -4,21 +4,12 @@
 #include <charconv>
 #include <cmath>
 #include <cstring>
-#include <unordered_map>
 #include <unordered_set>
 
 #include "base/Error.h"
 #include "framework/util/PlainText.h"
 
 namespace {
-
-// The registry puts the list of all fields together anew each time. Records are mapped by the thousand.
-const std::vector<FieldInfo>& FieldsOf(const ClassInfo& info) {
-    static thread_local std::unordered_map<const ClassInfo*, std::vector<FieldInfo>> known;
-    auto found = known.find(&info);
-    if (found == known.end()) found = known.emplace(&info, info.GetFields()).first;
-    return found->second;
-}
 
 std::string EnumText(const EnumInfo& info, int64_t number) {
     const std::string* name = info.FindName(number);
@@ -257,7 +248,7 @@ JsonValue ObjectTree::ToTree(const ValueType& type, const void* value, const Tre
 }
 
 JsonValue ObjectTree::ToTree(const ClassInfo& info, const void* object, const TreeRules& rules) {
-    const std::vector<FieldInfo>& fields = FieldsOf(info);
+    const std::vector<FieldInfo>& fields = info.GetFields();
     JsonValue::Dictionary members;
     members.reserve(fields.size());
     if (rules.hasClassNames && info.GetBase()) members.push_back({TreeRules::classNameKey, info.GetName()});
@@ -324,7 +315,7 @@ void ObjectTree::FromTree(const JsonValue& tree, const ClassInfo& info, void* ob
                           const TreeRules& rules) {
     const JsonValue::Dictionary* members = tree.AsDictionary();
     if (!members) throw Error(std::string("A dictionary was expected, not ") + tree.GetKindName());
-    const std::vector<FieldInfo>& fields = FieldsOf(info);
+    const std::vector<FieldInfo>& fields = info.GetFields();
     size_t next = 0;  // members mostly come in the order of the fields
     for (const JsonMember& member : *members) {
         auto fits = [&](const FieldInfo& field) { return field.name == member.key; };

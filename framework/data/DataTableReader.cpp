@@ -1,0 +1,142 @@
+#include "framework/data/DataTableReader.h"
+
+#include "framework/util/PlainText.h"
+
+static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+
+DataTableReader::DataTableReader(std::string content)
+    : text(std::make_shared<const std::string>(std::move(content))), table(MakePtr<DataTable>()) {
+    if (text->starts_with(byteOrderMark)) position = byteOrderMark.size();
+}
+
+Ptr<DataTable> DataTableReader::Read() {
+    try {
+        ReadLines();
+        return table;
+    } catch (const std::exception& error) {
+        throw Error(DescribePlace() + error.what());
+    }
+}
+
+// Lines end in CR LF, each of which separates; hence the halved index.
+std::string DataTableReader::DescribePlace() const {
+    return Concat("DataTable Analysis Error: 错误位置：", stage, " 行:", lineIndex / 2, " 列：", column,
+                  " key:->", rowKey, "<- PropertyName：->", lastKey, "<-\n");
+}
+
+bool DataTableReader::NextLine(std::string_view& line) {
+    if (isAtEnd) return false;
+    const char* start = text->data() + position;
+    const char* end = text->data() + text->size();
+    const char* at = start;
+    while (at != end && *at != '\r' && *at != '\n')
+        at++;
+    line = std::string_view(start, size_t(at - start));
+    isAtEnd = at == end;
+    position += line.size() + 1;
+    lineIndex++;
+    return true;
+}
+
+void DataTableReader::ReadLines() {
+    std::string_view line;
+    NextLine(line);
+    ReadKeys(line);
+    bool isHeader = true;
+    while (NextLine(line)) {
+        if (line.empty() || (isHeader && ReadHeader(line))) continue;
+        isHeader = false;
+        stage = "解析正文";
+        ReadRow(line);
+    }
+}
+
+void DataTableReader::ReadKeys(std::string_view line) {
+    for (std::string_view cell : DataTable::ConvertStringArray(line)) {
+        if (cell.empty()) continue;
+        keys.push_back(cell);
+        table->TableKeys.emplace_back(cell);
+    }
+}
+
+bool DataTableReader::ReadHeader(std::string_view line) {
+    // Most tables are long: only a line that can be a header is split for nothing.
+    std::string_view first = line.substr(0, line.find(DataTable::c_split));
+    if (first == DataTable::c_noteTableTitle) {
+        stage = "解析注释";
+        ReadTexts(DataTable::ConvertStringArray(line), table->m_noteValue);
+    } else if (first == DataTable::c_defaultValueTableTitle) {
+        stage = "解析默认值";
+        ReadTexts(DataTable::ConvertStringArray(line), table->m_defaultValue);
+    } else if (first == DataTable::c_fieldTypeTableTitle) {
+        stage = "解析类型";
+        ReadTypes(DataTable::ConvertStringArray(line));
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void DataTableReader::ReadTexts(const std::vector<std::string_view>& cells,
+                                OrderedMap<std::string, std::string>& texts) {
+    texts.Clear();
+    for (column = 0; column < cells.size() && column < keys.size(); column++) {
+        if (!cells[column].empty()) texts[keys[column]] = cells[column];
+    }
+}
+
+void DataTableReader::ReadTypes(const std::vector<std::string_view>& cells) {
+    table->m_tableTypes.Clear();
+    for (column = 1; column < cells.size() && column < keys.size(); column++) {
+        if (!cells[column].empty()) ReadType(cells[column], table->TableKeys[column]);
+    }
+}
+
+template <class E>
+static E ReadMember(std::string_view name) {
+    if (std::optional<E> member = ParseEnum<E>(name)) return *member;
+    throw Error("Requested value '" + std::string(name) + "' was not found.");
+}
+
+// Type[split characters]|EnumClass&AssetKind, all but the first optional.
+void DataTableReader::ReadType(std::string_view cell, const std::string& key) {
+    auto parts = PlainText::Split(cell, DataTable::c_DataFieldAssetTypeSplit);
+    auto typeParts = PlainText::Split(parts[0], DataTable::c_EnumSplit);
+    auto typeName = PlainText::Split(typeParts[0], '[');
+
+    if (table->m_fieldAssetTypes.Contains(key))
+        throw Error("An item with the same key has already been added: " + key);
+    if (typeParts.size() > 1) table->m_tableEnumTypes[key] = typeParts[1];
+    if (typeName.size() > 1) {
+        std::string& splits = table->m_ArraySplitFormat[key];
+        for (char c : typeName[1]) {
+            if (c != ']') splits += c;
+        }
+    }
+    table->m_tableTypes[key] = ReadMember<FieldType>(typeName[0]);
+    table->m_fieldAssetTypes[key] =
+        parts.size() > 1 ? ReadMember<DataFieldAssetType>(parts[1]) : DataFieldAssetType::Data;
+}
+
+void DataTableReader::ReadRow(std::string_view line) {
+    SingleData row(table.get());
+    row.source = text;
+    row.cells.reserve(keys.size());
+    const char* at = line.data();
+    const char* end = at + line.size();
+    bool isOutside = true;
+    for (column = 0; column < keys.size(); column++) {
+        if (at > end) throw Error("Index was outside the bounds of the array.");
+        const char* start = at;
+        for (; at != end && !(*at == DataTable::c_split && isOutside); at++) {
+            if (*at == '"') isOutside = !isOutside;
+        }
+        std::string_view cell(start, size_t(at - start));
+        at++;
+        if (column == 0) rowKey = cell;
+        if (cell.empty()) continue;
+        row.cells.push_back({keys[column], cell});
+        lastKey = keys[column];
+    }
+    table->AddData(std::move(row));
+}
