@@ -3,4 +3,5 @@
 void RegisterEngineTypes() {
     RegisterSceneTypes();
     RegisterAssetTypes();
+    RegisterRenderTypes();
 }

@@ -6,3 +6,4 @@ void RegisterEngineTypes();
 // The parts of it, a line a folder; each stands in its folder.
 void RegisterSceneTypes();
 void RegisterAssetTypes();
+void RegisterRenderTypes();

@@ -166,7 +166,8 @@ void IndexQuads(State& state, size_t count) {
     std::vector<uint32_t> indices;
     indices.reserve(state.indexedQuads * 6);
     for (uint32_t corner = 0; corner < state.indexedQuads * 4; corner += 4)
-        for (uint32_t step : {0, 1, 2, 2, 3, 0}) indices.push_back(corner + step);
+        for (uint32_t step : {0, 1, 2, 2, 3, 0})
+            indices.push_back(corner + step);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(),
                  GL_STATIC_DRAW);
 }
@@ -217,14 +218,16 @@ uint16_t OwnPage(State& state, uint32_t name) {
     return uint16_t(firstOwnPage + state.next.ownCount++);
 }
 
-uint8_t Times(uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); }
+uint8_t Times(uint8_t a, uint8_t b) {
+    return uint8_t((a * b + 127) / 255);
+}
 
 void Place(const State& state, Vertex* corners, size_t count) {
     const ByteColor tint = state.placementTint;
     for (Vertex* corner = corners; corner < corners + count; ++corner) {
         corner->position = Vector3(*state.placement * Vector4(corner->position, 1));
-        corner->tint = {Times(corner->tint.r, tint.r), Times(corner->tint.g, tint.g), Times(corner->tint.b, tint.b),
-                        Times(corner->tint.a, tint.a)};
+        corner->tint = {Times(corner->tint.r, tint.r), Times(corner->tint.g, tint.g),
+                        Times(corner->tint.b, tint.b), Times(corner->tint.a, tint.a)};
     }
 }
 
@@ -255,7 +258,8 @@ Side SideOf(const Vertex* quad, const std::vector<ClipPlane>& planes) {
     Side side = Side::Inside;
     for (const ClipPlane& plane : planes) {
         int inside = 0;
-        for (int i = 0; i < 4; ++i) inside += glm::dot(plane.normal, quad[i].position) >= plane.distance;
+        for (int i = 0; i < 4; ++i)
+            inside += glm::dot(plane.normal, quad[i].position) >= plane.distance;
         if (inside == 0) return Side::Outside;
         if (inside < 4) side = Side::Across;
     }
@@ -321,7 +325,8 @@ void Batch::End() {
     glDepthFunc(GL_LEQUAL);
     glDisable(GL_CULL_FACE);
     glDisable(GL_SCISSOR_TEST);
-    for (const Command& command : state.commands) Issue(state, command);
+    for (const Command& command : state.commands)
+        Issue(state, command);
     state.quads += int(state.vertices.size() / 4);
     ApplyStencil({});
     glBindVertexArray(0);
@@ -334,7 +339,9 @@ void Batch::SetStencil(const StencilState& stencil) {
     state.next.stencil = stencil;
 }
 
-const StencilState& Batch::GetStencil() { return Get().next.stencil; }
+const StencilState& Batch::GetStencil() {
+    return Get().next.stencil;
+}
 
 void Batch::SetDepthTest(bool enabled) {
     State& state = Get();
@@ -343,14 +350,18 @@ void Batch::SetDepthTest(bool enabled) {
     state.next.depthTest = enabled;
 }
 
-void Batch::SetClip(const std::vector<ClipPlane>* planes) { Get().clip = planes && !planes->empty() ? planes : nullptr; }
+void Batch::SetClip(const std::vector<ClipPlane>* planes) {
+    Get().clip = planes && !planes->empty() ? planes : nullptr;
+}
 
 void Batch::SetPlacement(const Matrix& placement, const Color& tint) {
     Get().placement = placement;
     Get().placementTint = tint;
 }
 
-void Batch::ResetPlacement() { Get().placement.reset(); }
+void Batch::ResetPlacement() {
+    Get().placement.reset();
+}
 
 void Batch::Draw(const Vertex* corners, size_t count, Texture* texture) {
     if (count == 0) return;
@@ -360,13 +371,18 @@ void Batch::Draw(const Vertex* corners, size_t count, Texture* texture) {
     const size_t first = state.vertices.size();
     state.vertices.insert(state.vertices.end(), corners, corners + count);
     if (isOwn)
-        for (size_t i = first; i < state.vertices.size(); ++i) state.vertices[i].page = ownPage;
+        for (size_t i = first; i < state.vertices.size(); ++i)
+            state.vertices[i].page = ownPage;
     if (state.placement) Place(state, &state.vertices[first], count);
     if (state.clip) ClipFrom(state, first);
 }
 
-int Batch::TakeDrawCallCount() { return std::exchange(Get().drawCalls, 0); }
-int Batch::TakeQuadCount() { return std::exchange(Get().quads, 0); }
+int Batch::TakeDrawCallCount() {
+    return std::exchange(Get().drawCalls, 0);
+}
+int Batch::TakeQuadCount() {
+    return std::exchange(Get().quads, 0);
+}
 
 void Batch::Renew() {
     CreateProgram(Get());

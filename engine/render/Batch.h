@@ -1,6 +1,6 @@
-// Collects quads in drawing order and hands them to the graphics card in as few draw calls as the masks, the depth
-// test and textures outside the shared pages allow. Cutting at rectangles happens here, to the quads themselves, so
-// it costs no draw call and works at any angle.
+// Collects quads in drawing order and hands them to the graphics card in as few draw calls as the masks, the
+// depth test and textures outside the shared pages allow. Cutting at rectangles happens here, to the quads
+// themselves, so it costs no draw call and works at any angle.
 #pragma once
 
 #include <cstdint>

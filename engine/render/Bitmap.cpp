@@ -52,7 +52,8 @@ jpeg_error_mgr* JpegErrors() {
     return &errors;
 }
 
-void ReadJpeg(jpeg_decompress_struct& reader, std::string_view encoded, const std::string& name, Bitmap& bitmap) {
+void ReadJpeg(jpeg_decompress_struct& reader, std::string_view encoded, const std::string& name,
+              Bitmap& bitmap) {
     jpeg_mem_src(&reader, reinterpret_cast<const unsigned char*>(encoded.data()), encoded.size());
     jpeg_read_header(&reader, TRUE);
     CheckSize(reader.image_width, reader.image_height, name);
@@ -81,7 +82,9 @@ Bitmap DecodeJpeg(std::string_view encoded, const std::string& name) {
     return bitmap;
 }
 
-bool IsJpeg(std::string_view encoded) { return encoded.substr(0, 2) == "\xff\xd8"; }
+bool IsJpeg(std::string_view encoded) {
+    return encoded.substr(0, 2) == "\xff\xd8";
+}
 
 bool EndsWith(const std::string& text, std::string_view end) {
     return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
@@ -123,11 +126,11 @@ Bitmap Bitmap::DecodeSize(std::string_view encoded, const std::string& name) {
     return size;
 }
 
-Bitmap Bitmap::ReadFile(const std::string& path) { 
+Bitmap Bitmap::ReadFile(const std::string& path) {
     const std::optional<std::string> encoded = ReadWholeFile(path);
     if (!encoded) throw Error("Picture " + path + " is missing");
     return Decode(*encoded, path);
- }
+}
 
 std::string Bitmap::EncodePng() const {
     png_image image{};

@@ -59,20 +59,33 @@ void Screen::Open(const std::string& title, int pixelWidth, int pixelHeight) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth,
-                                    pixelHeight, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state.window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth,
+                         pixelHeight, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!state.window) throw Error(std::string("No window: ") + SDL_GetError());
     CreateContext();
     SDL_GL_GetDrawableSize(state.window, &state.width, &state.height);
 }
 
-bool Screen::IsOpen() { return State().context != nullptr; }
-SDL_Window* Screen::GetWindow() { return State().window; }
+bool Screen::IsOpen() {
+    return State().context != nullptr;
+}
+SDL_Window* Screen::GetWindow() {
+    return State().window;
+}
 
-float Screen::GetWidth() { return float(State().width) / GetUnitPixels(); }
-float Screen::GetHeight() { return float(State().height) / GetUnitPixels(); }
-int Screen::GetPixelWidth() { return State().width; }
-int Screen::GetPixelHeight() { return State().height; }
+float Screen::GetWidth() {
+    return float(State().width) / GetUnitPixels();
+}
+float Screen::GetHeight() {
+    return float(State().height) / GetUnitPixels();
+}
+int Screen::GetPixelWidth() {
+    return State().width;
+}
+int Screen::GetPixelHeight() {
+    return State().height;
+}
 
 float Screen::GetUnitPixels() {
     return std::min(float(State().width) / designWidth, float(State().height) / designHeight);
@@ -81,7 +94,8 @@ float Screen::GetUnitPixels() {
 float Screen::GetDpi() {
     float dpi = 0;
     Window& state = State();
-    if (!state.window || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(state.window), &dpi, nullptr, nullptr) != 0)
+    if (!state.window ||
+        SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(state.window), &dpi, nullptr, nullptr) != 0)
         return 96;
     return std::max(dpi, 96.0f);
 }
@@ -111,7 +125,8 @@ void Screen::Present() {
         const auto captures = std::move(state.captures);
         state.captures.clear();
         const Bitmap picture = Read();
-        for (const auto& take : captures) Guard("Screenshot: ", [&] { take(picture); });
+        for (const auto& take : captures)
+            Guard("Screenshot: ", [&] { take(picture); });
     }
     SDL_GL_SwapWindow(state.window);
 }
@@ -125,12 +140,15 @@ Bitmap Screen::Read() {
     Bitmap picture(state.width, state.height);
     for (int y = 0; y < state.height; ++y) {
         std::memcpy(picture.At(0, y), upsideDown.At(0, state.height - 1 - y), size_t(state.width) * 4);
-        for (int x = 0; x < state.width; ++x) picture.At(x, y)[3] = 255;
+        for (int x = 0; x < state.width; ++x)
+            picture.At(x, y)[3] = 255;
     }
     return picture;
 }
 
-void Screen::Capture(std::function<void(const Bitmap&)> take) { State().captures.push_back(std::move(take)); }
+void Screen::Capture(std::function<void(const Bitmap&)> take) {
+    State().captures.push_back(std::move(take));
+}
 
 void Screen::RenewContext() {
     Window& state = State();

@@ -1,5 +1,5 @@
-// The one window of the process with its GLES 3 context: its size, its picture, its loss and return. Sizes are
-// given in UI units (1/1080 of the height, or 1/1920 of the width on narrower screens); real pixels have
+// The one window of the process with its GLES 3 context: its size, its picture, its loss and return. Sizes
+// are given in UI units (1/1080 of the height, or 1/1920 of the width on narrower screens); real pixels have
 // accessors of their own. With SDL_VIDEODRIVER=offscreen it works without a display.
 #pragma once
 

@@ -13,7 +13,8 @@ ShelfPacker::ShelfPacker(int side) : side(side), shelves{{0, side, {{0, side, fa
 
 ShelfPacker::SpanAt ShelfPacker::FindSpan(Shelf& shelf, int width) {
     auto span = shelf.spans.begin();
-    while (span != shelf.spans.end() && (span->used || span->width < width)) ++span;
+    while (span != shelf.spans.end() && (span->used || span->width < width))
+        ++span;
     return span;
 }
 
@@ -38,7 +39,8 @@ std::optional<ShelfPacker::Spot> ShelfPacker::Add(int width, int height) {
         best->height = height;
     }
     const SpanAt span = FindSpan(*best, width);
-    if (span->width > width) best->spans.insert(std::next(span), {span->x + width, span->width - width, false});
+    if (span->width > width)
+        best->spans.insert(std::next(span), {span->x + width, span->width - width, false});
     span->width = width;
     span->used = true;
     return Spot{span->x, best->y};
@@ -48,7 +50,8 @@ void ShelfPacker::Remove(Spot spot) {
     for (ShelfAt shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {
         if (shelf->y != spot.y) continue;
         SpanAt span = shelf->spans.begin();
-        while (span != shelf->spans.end() && span->x != spot.x) ++span;
+        while (span != shelf->spans.end() && span->x != spot.x)
+            ++span;
         if (span == shelf->spans.end()) return;
         span->used = false;
         if (const SpanAt next = std::next(span); next != shelf->spans.end() && !next->used) {
@@ -75,4 +78,6 @@ void ShelfPacker::JoinFreeShelves(ShelfAt shelf) {
     }
 }
 
-bool ShelfPacker::IsEmpty() const { return shelves.size() == 1 && shelves.front().IsFree(); }
+bool ShelfPacker::IsEmpty() const {
+    return shelves.size() == 1 && shelves.front().IsFree();
+}

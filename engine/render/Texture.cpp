@@ -27,11 +27,13 @@ void Multiply(Bitmap& picture) {
 
 TextureArea TextureArea::Part(const Rect& part) const {
     const float across = right - left, down = bottom - top;
-    return {left + across * part.x, bottom - down * part.Top(), left + across * part.Right(), bottom - down * part.y,
-            page};
+    return {left + across * part.x, bottom - down * part.Top(), left + across * part.Right(),
+            bottom - down * part.y, page};
 }
 
-Texture::Texture() { Living().insert(this); }
+Texture::Texture() {
+    Living().insert(this);
+}
 
 Texture::~Texture() {
     Living().erase(this);
@@ -70,7 +72,9 @@ uint32_t Texture::GetOwnName() {
     return ownName;
 }
 
-std::size_t Texture::GetMemorySize() const { return size_t(width) * size_t(height) * 4; }
+std::size_t Texture::GetMemorySize() const {
+    return size_t(width) * size_t(height) * 4;
+}
 
 void Texture::Prepare() {
     if (isUploaded) return;
@@ -102,7 +106,8 @@ void Texture::UploadOwn(Bitmap picture) {
     Multiply(picture);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 picture.pixels.data());
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

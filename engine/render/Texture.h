@@ -1,5 +1,5 @@
-// A picture on the graphics card. One that fits shares the pages of all others; a larger one, and what a camera
-// draws into, has a texture of its own. It comes back by itself after a lost context.
+// A picture on the graphics card. One that fits shares the pages of all others; a larger one, and what a
+// camera draws into, has a texture of its own. It comes back by itself after a lost context.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +38,8 @@ public:
 
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
-    // These bring it onto the graphics card when it is not there yet. Damaged data is logged and shows nothing.
+    // These bring it onto the graphics card when it is not there yet. Damaged data is logged and shows
+    // nothing.
     const TextureArea& GetArea();
     // The name of its own GL texture; 0 when it lies on the shared pages.
     uint32_t GetOwnName();

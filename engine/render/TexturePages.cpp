@@ -30,7 +30,8 @@ GLuint CreateArray(int pages) {
     GLuint texture = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide, pages);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide,
+                   pages);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -68,7 +69,9 @@ void AddPage() {
     state.allocated = wanted;
 }
 
-int RoundUp(int size) { return (size + border - 1) / border * border; }
+int RoundUp(int size) {
+    return (size + border - 1) / border * border;
+}
 
 // The picture with its border, colours multiplied by alpha, as it stands on the page.
 Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
@@ -81,7 +84,8 @@ Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
             if (outside && kind == TexturePages::Border::Clear) continue;
             const uint8_t* from = picture.At(fromX, fromY);
             uint8_t* to = framed.At(x, y);
-            for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * from[3] + 127) / 255);
+            for (int i = 0; i < 3; ++i)
+                to[i] = uint8_t((from[i] * from[3] + 127) / 255);
             to[3] = from[3];
         }
     }
@@ -95,7 +99,8 @@ Bitmap Halved(const Bitmap& picture) {
             const uint8_t* upper = picture.At(2 * x, 2 * y);
             const uint8_t* lower = picture.At(2 * x, 2 * y + 1);
             uint8_t* to = half.At(x, y);
-            for (int i = 0; i < 4; ++i) to[i] = uint8_t((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+            for (int i = 0; i < 4; ++i)
+                to[i] = uint8_t((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
         }
     return half;
 }
@@ -140,7 +145,9 @@ void TexturePages::Bind(int textureUnit) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
 }
 
-int TexturePages::GetPageCount() { return int(State().packers.size()); }
+int TexturePages::GetPageCount() {
+    return int(State().packers.size());
+}
 
 void TexturePages::Renew() {
     if (State().allocated > 0) State().texture = CreateArray(State().allocated);

@@ -4,7 +4,9 @@
 
 namespace {
 
-uint8_t ToByte(float value) { return uint8_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
+uint8_t ToByte(float value) {
+    return uint8_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
+}
 
 }  // namespace
 

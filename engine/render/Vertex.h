@@ -1,6 +1,6 @@
 // One corner of what is drawn. It carries its place on the texture pages and everything about its look, so
-// neighbours with different pictures and colours go into one draw call. Four in a row make a quad, in the order
-// lower left, upper left, upper right, lower right.
+// neighbours with different pictures and colours go into one draw call. Four in a row make a quad, in the
+// order lower left, upper left, upper right, lower right.
 #pragma once
 
 #include <cstdint>

@@ -82,7 +82,9 @@ FontFace::FontFace(const Font& font) : data(font.GetData()) {
         throw Error("Font " + font.GetName() + " can't be read");
 }
 
-FontFace::~FontFace() { FT_Done_Face(face); }
+FontFace::~FontFace() {
+    FT_Done_Face(face);
+}
 
 FontFace& FontFace::Of(const Ptr<Font>& font) {
     if (!font) return Of(GetDefault());
@@ -107,9 +109,13 @@ const Ptr<Font>& FontFace::GetDefault() {
     return Default();
 }
 
-void FontFace::SetDefault(const Ptr<Font>& font) { Default() = font; }
+void FontFace::SetDefault(const Ptr<Font>& font) {
+    Default() = font;
+}
 
-bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(face, character) != 0; }
+bool FontFace::Has(char32_t character) const {
+    return FT_Get_Char_Index(face, character) != 0;
+}
 
 float FontFace::GetAdvance(char32_t character, bool bold) {
     const auto [entry, isNew] = advances.try_emplace(character, 0.0f);
@@ -123,7 +129,8 @@ float FontFace::GetAdvance(char32_t character, bool bold) {
 
 GlyphPicture FontFace::Draw(char32_t character, int pixelSize, GlyphStyle style) const {
     FT_Set_Pixel_Sizes(face, 0, FT_UInt(pixelSize));
-    if (FT_Load_Glyph(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return {};
+    if (FT_Load_Glyph(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING))
+        return {};
     if (face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
         if (style.bold) FT_Outline_Embolden(&face->glyph->outline, FT_Pos(float(pixelSize) * boldness * 64));
         const FT_Matrix lean{0x10000, FT_Fixed(slant * 0x10000), 0, 0x10000};

@@ -1,5 +1,5 @@
-// One typeface, opened from the bytes of a Font. It tells how wide characters are and draws them as pictures; sizes are
-// in ems, so a layout is the same at every size on the screen.
+// One typeface, opened from the bytes of a Font. It tells how wide characters are and draws them as pictures;
+// sizes are in ems, so a layout is the same at every size on the screen.
 #pragma once
 
 #include <string>

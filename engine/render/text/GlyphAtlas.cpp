@@ -34,15 +34,16 @@ size_t SizeStep(float pixelSize) {
 }
 
 uint64_t KeyOf(const FontFace& font, char32_t character, GlyphStyle style, size_t step) {
-    return uint64_t(character) | uint64_t(step) << 21 | uint64_t(style.bold) << 25 | uint64_t(style.italic) << 26 |
-           uint64_t(style.outline) << 27 | uint64_t(font.GetNumber()) << 35;
+    return uint64_t(character) | uint64_t(step) << 21 | uint64_t(style.bold) << 25 |
+           uint64_t(style.italic) << 26 | uint64_t(style.outline) << 27 | uint64_t(font.GetNumber()) << 35;
 }
 
 Entry Make(FontFace& font, char32_t character, GlyphStyle style, int size) {
     Entry entry;
     if (character < U' ') return entry;
     const GlyphPicture drawn = font.Draw(character, size, style);
-    if (drawn.picture.IsEmpty() || !TexturePages::Fits(drawn.picture.width, drawn.picture.height)) return entry;
+    if (drawn.picture.IsEmpty() || !TexturePages::Fits(drawn.picture.width, drawn.picture.height))
+        return entry;
     entry.place = TexturePages::Add(drawn.picture, TexturePages::Border::Clear);
     const TexturePages::Place& place = entry.place;
     // Half a pixel more on each side, so that soft edges are not cut off.
@@ -70,7 +71,9 @@ const Glyph& GlyphAtlas::Find(FontFace& font, char32_t character, GlyphStyle sty
     return entry->second.glyph;
 }
 
-int GlyphAtlas::GetGeneration() { return State().generation; }
+int GlyphAtlas::GetGeneration() {
+    return State().generation;
+}
 
 void GlyphAtlas::BeginFrame() {
     if (State().pixels > mostPixels) Clear();
@@ -78,7 +81,8 @@ void GlyphAtlas::BeginFrame() {
 
 void GlyphAtlas::Clear() {
     Atlas& atlas = State();
-    for (const auto& [key, entry] : atlas.entries) TexturePages::Remove(entry.place);
+    for (const auto& [key, entry] : atlas.entries)
+        TexturePages::Remove(entry.place);
     atlas.entries.clear();
     atlas.pixels = 0;
     ++atlas.generation;

@@ -1,5 +1,5 @@
-// The characters that texts have used, drawn once in a dozen fixed sizes onto the shared texture pages. A text takes
-// the next larger size and draws it smaller.
+// The characters that texts have used, drawn once in a dozen fixed sizes onto the shared texture pages. A
+// text takes the next larger size and draws it smaller.
 #pragma once
 
 #include "base/Vectors.h"

@@ -10,12 +10,12 @@
 namespace {
 
 constexpr std::array<std::pair<std::string_view, uint32_t>, 23> colorNames{{
-    {"aqua", 0x00ffff},     {"black", 0x000000},  {"blue", 0x0000ff},   {"brown", 0xa52a2a},
-    {"cyan", 0x00ffff},     {"darkblue", 0x0000a0}, {"fuchsia", 0xff00ff}, {"gray", 0x808080},
-    {"green", 0x008000},    {"grey", 0x808080},   {"lightblue", 0xadd8e6}, {"lime", 0x00ff00},
-    {"magenta", 0xff00ff},  {"maroon", 0x800000}, {"navy", 0x000080},   {"olive", 0x808000},
-    {"orange", 0xffa500},   {"purple", 0x800080}, {"red", 0xff0000},    {"silver", 0xc0c0c0},
-    {"teal", 0x008080},     {"white", 0xffffff},  {"yellow", 0xffff00},
+    {"aqua", 0x00ffff},    {"black", 0x000000},    {"blue", 0x0000ff},      {"brown", 0xa52a2a},
+    {"cyan", 0x00ffff},    {"darkblue", 0x0000a0}, {"fuchsia", 0xff00ff},   {"gray", 0x808080},
+    {"green", 0x008000},   {"grey", 0x808080},     {"lightblue", 0xadd8e6}, {"lime", 0x00ff00},
+    {"magenta", 0xff00ff}, {"maroon", 0x800000},   {"navy", 0x000080},      {"olive", 0x808000},
+    {"orange", 0xffa500},  {"purple", 0x800080},   {"red", 0xff0000},       {"silver", 0xc0c0c0},
+    {"teal", 0x008080},    {"white", 0xffffff},    {"yellow", 0xffff00},
 }};
 
 // Longer ones are no markup: a lone "<" must not cost a search through the whole text.
@@ -38,7 +38,8 @@ struct Markup {
 };
 
 std::string_view Unquoted(std::string_view value) {
-    if (value.size() >= 2 && value.front() == '"' && value.back() == '"') return value.substr(1, value.size() - 2);
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"')
+        return value.substr(1, value.size() - 2);
     return value;
 }
 
@@ -122,5 +123,6 @@ void ReadRichText(std::string_view text, std::vector<TextCharacter>& characters)
 void ReadPlainText(std::string_view text, std::vector<TextCharacter>& characters) {
     characters.clear();
     const std::u32string codes = ToCharacters(text);
-    for (size_t i = 0; i < codes.size(); ++i) characters.push_back({codes[i], int(i), {}, {}, false, false});
+    for (size_t i = 0; i < codes.size(); ++i)
+        characters.push_back({codes[i], int(i), {}, {}, false, false});
 }

@@ -1,5 +1,5 @@
-// Reads a text with markup: <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red>, <b>, <i> and <size=30>, nested as deep
-// as they like. What is no such tag stays in the text.
+// Reads a text with markup: <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red>, <b>, <i> and <size=30>, nested
+// as deep as they like. What is no such tag stays in the text.
 #pragma once
 
 #include <optional>

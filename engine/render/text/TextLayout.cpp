@@ -15,8 +15,12 @@ constexpr int tabWidth = 4;  // in spaces
 constexpr std::u32string_view closing = U"，。！？：；、）》」』】〕”’…—·,.!?:;)]}%";
 constexpr std::u32string_view opening = U"（《「『【〔“‘([{";
 
-bool IsWide(char32_t code) { return code >= 0x2e80 && code < 0xfb00; }
-bool IsSpace(char32_t code) { return code == U' ' || code == U'\t' || code == 0x3000; }
+bool IsWide(char32_t code) {
+    return code >= 0x2e80 && code < 0xfb00;
+}
+bool IsSpace(char32_t code) {
+    return code == U' ' || code == U'\t' || code == 0x3000;
+}
 
 bool CanBreakBetween(char32_t before, char32_t after) {
     if (closing.find(after) != std::u32string_view::npos || opening.find(before) != std::u32string_view::npos)
@@ -25,21 +29,25 @@ bool CanBreakBetween(char32_t before, char32_t after) {
 }
 
 struct Writer {
-    const TextStyle& style;
+    const TextSettings& settings;
     FontFace& face;
     const std::vector<TextCharacter>& characters;
     float fontSize;
 
     float SizeOf(const TextCharacter& character) const {
-        return character.size ? *character.size * fontSize / style.fontSize : fontSize;
+        return character.size ? *character.size * fontSize / float(settings.GetFontSize()) : fontSize;
     }
     bool IsBold(const TextCharacter& character) const {
-        return character.bold || style.fontStyle == FontStyle::Bold || style.fontStyle == FontStyle::BoldAndItalic;
+        return character.bold || settings.GetFontStyle() == FontStyle::Bold ||
+               settings.GetFontStyle() == FontStyle::BoldAndItalic;
     }
     bool IsItalic(const TextCharacter& character) const {
-        return character.italic || style.fontStyle == FontStyle::Italic || style.fontStyle == FontStyle::BoldAndItalic;
+        return character.italic || settings.GetFontStyle() == FontStyle::Italic ||
+               settings.GetFontStyle() == FontStyle::BoldAndItalic;
     }
-    GlyphStyle StyleOf(const TextCharacter& character) const { return {IsBold(character), IsItalic(character), 0}; }
+    GlyphStyle StyleOf(const TextCharacter& character) const {
+        return {IsBold(character), IsItalic(character), 0};
+    }
     float WidthOf(const TextCharacter& character) const {
         if (character.code == U'\n' || character.code == U'\r') return 0;
         const float size = SizeOf(character);
@@ -65,7 +73,8 @@ void Writer::BreakLines(float width, std::vector<TextLine>& lines) const {
             const int next = lastBreak > lineStart ? lastBreak : i;
             lines.push_back({next});
             used = 0;
-            for (int k = next; k < i; ++k) used += WidthOf(characters[size_t(k)]);
+            for (int k = next; k < i; ++k)
+                used += WidthOf(characters[size_t(k)]);
         }
         used += advance;
         if (code != U'\n') continue;
@@ -89,26 +98,30 @@ void Writer::MeasureLines(std::vector<TextLine>& lines) const {
         }
         lines[line].top = top;
         lines[line].height = (size > 0 ? size : fontSize) * FontFace::lineHeight;
-        top -= lines[line].height * style.lineSpacing;
+        top -= lines[line].height * settings.GetLineSpacing();
     }
 }
 
-float HeightOf(const std::vector<TextLine>& lines) { return lines.back().height - lines.back().top; }
+float HeightOf(const std::vector<TextLine>& lines) {
+    return lines.back().height - lines.back().top;
+}
 
 float WidthOf(const std::vector<TextLine>& lines) {
     float width = 0;
-    for (const TextLine& line : lines) width = std::max(width, line.width);
+    for (const TextLine& line : lines)
+        width = std::max(width, line.width);
     return width;
 }
 
 bool Fits(const Writer& writer, const Rect& area, std::vector<TextLine>& lines) {
-    const bool wraps = writer.style.horizontalOverflow == HorizontalOverflow::Wrap;
+    const bool wraps = writer.settings.GetHorizontalOverflow() == HorizontalOverflow::Wrap;
     writer.BreakLines(wraps ? area.width : 0, lines);
     return HeightOf(lines) <= area.height + 0.01f && WidthOf(lines) <= area.width + 0.01f;
 }
 
 float BestSize(Writer writer, const Rect& area, std::vector<TextLine>& lines) {
-    int fitting = std::max(1, writer.style.minSize), tooLarge = std::max(fitting, writer.style.maxSize) + 1;
+    int fitting = std::max(1, writer.settings.GetMinSize()),
+        tooLarge = std::max(fitting, writer.settings.GetMaxSize()) + 1;
     while (tooLarge - fitting > 1) {
         const int middle = (fitting + tooLarge) / 2;
         writer.fontSize = float(middle);
@@ -120,7 +133,8 @@ float BestSize(Writer writer, const Rect& area, std::vector<TextLine>& lines) {
 // Of a text that may not leave its rectangle the lines that fit are shown, the first one always.
 void Truncate(const Rect& area, std::vector<TextLine>& lines, int& characterCount) {
     size_t shown = 1;
-    while (shown < lines.size() && lines[shown].height - lines[shown].top <= area.height + 0.01f) ++shown;
+    while (shown < lines.size() && lines[shown].height - lines[shown].top <= area.height + 0.01f)
+        ++shown;
     if (shown == lines.size()) return;
     characterCount = lines[shown].firstCharacter;
     lines.resize(shown);
@@ -145,19 +159,21 @@ void WriteCharacter(const Writer& writer, const TextCharacter& character, Vector
     const float size = writer.SizeOf(character);
     Look look;
     look.tint = ColorOf(character, color);
-    const Glyph& glyph = GlyphAtlas::Find(writer.face, character.code, writer.StyleOf(character), size * pixelsPerUnit);
+    const Glyph& glyph =
+        GlyphAtlas::Find(writer.face, character.code, writer.StyleOf(character), size * pixelsPerUnit);
     const Rect place{pen.x + glyph.place.x * size, pen.y + glyph.place.y * size, glyph.place.width * size,
                      glyph.place.height * size};
     WriteQuad(corners, place, glyph.area, look);
 }
 
-void WriteLines(const Writer& writer, const Rect& area, const Color& color, float pixelsPerUnit, TextShape& shape) {
-    const float top = TopOf(area, HeightOf(shape.lines), writer.style.alignment);
+void WriteLines(const Writer& writer, const Rect& area, const Color& color, float pixelsPerUnit,
+                TextShape& shape) {
+    const float top = TopOf(area, HeightOf(shape.lines), writer.settings.GetAlignment());
     for (size_t line = 0; line < shape.lines.size(); ++line) {
         TextLine& place = shape.lines[line];
         place.top += top;
         constexpr float baseLine = FontFace::ascent / FontFace::lineHeight;
-        Vector2 pen(LeftOf(area, place, writer.style.alignment), place.top - place.height * baseLine);
+        Vector2 pen(LeftOf(area, place, writer.settings.GetAlignment()), place.top - place.height * baseLine);
         for (int i = place.firstCharacter; i < shape.GetLineEnd(int(line)); ++i) {
             const TextCharacter& character = writer.characters[size_t(i)];
             WriteCharacter(writer, character, pen, color, pixelsPerUnit, &shape.corners[size_t(i) * 4]);
@@ -166,16 +182,18 @@ void WriteLines(const Writer& writer, const Rect& area, const Color& color, floa
     }
 }
 
-std::vector<TextCharacter>& Read(const std::string& text, const TextStyle& style) {
+std::vector<TextCharacter>& Read(const std::string& text, const TextSettings& settings) {
     static auto& characters = *new std::vector<TextCharacter>;
-    if (style.richText)
+    if (settings.GetRichText())
         ReadRichText(text, characters);
     else
         ReadPlainText(text, characters);
     return characters;
 }
 
-bool IsVisible(const Vertex* quad) { return quad[0].u != quad[2].u && quad[0].tint.a > 0; }
+bool IsVisible(const Vertex* quad) {
+    return quad[0].u != quad[2].u && quad[0].tint.a > 0;
+}
 
 // The outline of a character around its quad, wherever the quad was moved or turned.
 void WriteOutline(const Vertex* quad, const Glyph& inner, const Glyph& outer, Vertex* corners) {
@@ -187,37 +205,37 @@ void WriteOutline(const Vertex* quad, const Glyph& inner, const Glyph& outer, Ve
         corners[i].position = pen + right * corners[i].position.x + up * corners[i].position.y;
 }
 
-void AppendOutlines(const TextStyle& style, float pixelsPerUnit, const TextShape& shape,
+void AppendOutlines(const TextSettings& settings, float pixelsPerUnit, const TextShape& shape,
                     std::vector<Vertex>& corners) {
-    FontFace& face = FontFace::Of(style.font);
+    FontFace& face = FontFace::Of(settings.GetFont());
     const float pixelSize = shape.fontSize * pixelsPerUnit;
     for (size_t i = 0; i < shape.glyphs.size(); ++i) {
         const Vertex* quad = &shape.corners[i * 4];
         if (!IsVisible(quad)) continue;
         const TextGlyph& glyph = shape.glyphs[i];
         GlyphStyle outlined = glyph.style;
-        outlined.outline = uint8_t(std::clamp(style.outline * 64, 1.0f, 60.0f));
+        outlined.outline = uint8_t(std::clamp(settings.GetOutline() * 64, 1.0f, 60.0f));
         const Glyph& inner = GlyphAtlas::Find(face, glyph.code, glyph.style, pixelSize);
         const Glyph& outer = GlyphAtlas::Find(face, glyph.code, outlined, pixelSize);
         if (inner.isEmpty || outer.isEmpty) continue;
         corners.resize(corners.size() + 4);
         WriteOutline(quad, inner, outer, &corners[corners.size() - 4]);
         for (size_t k = corners.size() - 4; k < corners.size(); ++k) {
-            corners[k].tint = style.outlineColor;
+            corners[k].tint = settings.GetOutlineColor();
             corners[k].tint.a = uint8_t(float(corners[k].tint.a) * float(quad->tint.a) / 255);
         }
     }
 }
 
 // The shadow is what stands there already, dark and a little aside.
-void PutShadowBelow(const TextStyle& style, std::vector<Vertex>& corners) {
+void PutShadowBelow(const TextSettings& settings, std::vector<Vertex>& corners) {
     const size_t count = corners.size();
     corners.resize(count * 2);
     std::copy(corners.begin(), corners.begin() + long(count), corners.begin() + long(count));
     for (size_t i = 0; i < count; ++i) {
         const uint8_t alpha = corners[i].tint.a;
-        corners[i].position += Vector3(style.shadow, 0);
-        corners[i].tint = style.shadowColor;
+        corners[i].position += Vector3(settings.GetShadow(), 0);
+        corners[i].tint = settings.GetShadowColor();
         corners[i].tint.a = uint8_t(float(corners[i].tint.a) * float(alpha) / 255);
     }
 }
@@ -228,15 +246,16 @@ int TextShape::GetLineEnd(int line) const {
     return line + 1 < int(lines.size()) ? lines[size_t(line) + 1].firstCharacter : GetCharacterCount();
 }
 
-void TextLayout::Build(const std::string& text, const TextStyle& style, const Rect& area, const Color& color,
-                       float pixelsPerUnit, TextShape& shape) {
-    const std::vector<TextCharacter>& characters = Read(text, style);
-    Writer writer{style, FontFace::Of(style.font), characters, style.fontSize};
-    if (style.bestFit) writer.fontSize = BestSize(writer, area, shape.lines);
+void TextLayout::Build(const std::string& text, const TextSettings& settings, const Rect& area,
+                       const Color& color, float pixelsPerUnit, TextShape& shape) {
+    const std::vector<TextCharacter>& characters = Read(text, settings);
+    Writer writer{settings, FontFace::Of(settings.GetFont()), characters, float(settings.GetFontSize())};
+    if (settings.GetBestFit()) writer.fontSize = BestSize(writer, area, shape.lines);
     shape.fontSize = writer.fontSize;
-    writer.BreakLines(style.horizontalOverflow == HorizontalOverflow::Wrap ? area.width : 0, shape.lines);
+    writer.BreakLines(settings.GetHorizontalOverflow() == HorizontalOverflow::Wrap ? area.width : 0,
+                      shape.lines);
     int count = int(characters.size());
-    if (style.verticalOverflow == VerticalOverflow::Truncate) Truncate(area, shape.lines, count);
+    if (settings.GetVerticalOverflow() == VerticalOverflow::Truncate) Truncate(area, shape.lines, count);
     shape.glyphs.resize(size_t(count));
     for (size_t i = 0; i < size_t(count); ++i)
         shape.glyphs[i] = {characters[i].code, writer.StyleOf(characters[i]), characters[i].source};
@@ -244,18 +263,20 @@ void TextLayout::Build(const std::string& text, const TextStyle& style, const Re
     WriteLines(writer, area, color, pixelsPerUnit, shape);
 }
 
-Vector2 TextLayout::Measure(const std::string& text, const TextStyle& style, float width) {
+Vector2 TextLayout::Measure(const std::string& text, const TextSettings& settings, float width) {
     static auto& lines = *new std::vector<TextLine>;
-    const Writer writer{style, FontFace::Of(style.font), Read(text, style), style.fontSize};
+    const Writer writer{settings, FontFace::Of(settings.GetFont()), Read(text, settings),
+                        float(settings.GetFontSize())};
     writer.BreakLines(width, lines);
     return {WidthOf(lines), HeightOf(lines)};
 }
 
-void TextLayout::Finish(const TextStyle& style, float pixelsPerUnit, const TextShape& shape,
+void TextLayout::Finish(const TextSettings& settings, float pixelsPerUnit, const TextShape& shape,
                         std::vector<Vertex>& corners) {
     corners.clear();
-    if (style.outline > 0) AppendOutlines(style, pixelsPerUnit, shape, corners);
+    if (settings.GetOutline() > 0) AppendOutlines(settings, pixelsPerUnit, shape, corners);
     for (size_t i = 0; i < shape.corners.size(); i += 4)
-        if (IsVisible(&shape.corners[i])) corners.insert(corners.end(), &shape.corners[i], &shape.corners[i] + 4);
-    if (style.shadow != Vector2(0, 0)) PutShadowBelow(style, corners);
+        if (IsVisible(&shape.corners[i]))
+            corners.insert(corners.end(), &shape.corners[i], &shape.corners[i] + 4);
+    if (settings.GetShadow() != Vector2(0, 0)) PutShadowBelow(settings, corners);
 }

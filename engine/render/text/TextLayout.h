@@ -1,5 +1,5 @@
-// Breaks a text into lines and puts a quad for every character into a rectangle. Labels and world texts draw its
-// shape, after their own hook has had the chance to move the quads.
+// Breaks a text into lines and puts a quad for every character into a rectangle. Labels and world texts draw
+// its shape, after their own hook has had the chance to move the quads.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 #include "engine/render/Vertex.h"
 #include "engine/render/text/FontFace.h"
 #include "engine/render/text/RichText.h"
-#include "engine/render/text/TextStyle.h"
+#include "engine/render/text/TextSettings.h"
 
 struct TextGlyph {
     char32_t code = 0;
@@ -23,7 +23,8 @@ struct TextLine {
     float width = 0;
 };
 
-// Four corners for every character, spaces and line breaks included, so that the n-th character is found at 4 n.
+// Four corners for every character, spaces and line breaks included, so that the n-th character is found at 4
+// n.
 struct TextShape {
     std::vector<Vertex> corners;
     std::vector<TextGlyph> glyphs;
@@ -38,13 +39,13 @@ struct TextShape {
 class TextLayout {
 public:
     // `pixelsPerUnit` only chooses how fine the characters are drawn.
-    static void Build(const std::string& text, const TextStyle& style, const Rect& area, const Color& color,
-                      float pixelsPerUnit, TextShape& shape);
+    static void Build(const std::string& text, const TextSettings& settings, const Rect& area,
+                      const Color& color, float pixelsPerUnit, TextShape& shape);
 
     // The size of the text without best fit; a width of 0 never wraps.
-    static Vector2 Measure(const std::string& text, const TextStyle& style, float width = 0);
+    static Vector2 Measure(const std::string& text, const TextSettings& settings, float width = 0);
 
     // What is drawn: the characters that are not empty, above their outlines and shadows.
-    static void Finish(const TextStyle& style, float pixelsPerUnit, const TextShape& shape,
+    static void Finish(const TextSettings& settings, float pixelsPerUnit, const TextShape& shape,
                        std::vector<Vertex>& corners);
 };

@@ -1,0 +1,64 @@
+#include "engine/render/Drawable.h"
+
+#include "engine/scene/GameObject.h"
+
+void Drawable::SetColor(const Color& newColor) {
+    if (color == newColor) return;
+    color = newColor;
+    MarkChanged();
+}
+
+void Drawable::SetAlpha(float alpha) {
+    SetColor({color.r, color.g, color.b, alpha});
+}
+
+void Drawable::SetMaterial(const Ptr<Material>& newMaterial) {
+    material = newMaterial;
+    hasOwnMaterial = false;
+    MarkChanged();
+}
+
+const Ptr<Material>& Drawable::GetMaterial() {
+    if (!hasOwnMaterial) {
+        material = material ? MakePtr<Material>(*material) : MakePtr<Material>();
+        hasOwnMaterial = true;
+    }
+    return material;
+}
+
+bool Drawable::HasChanged(const Camera&) {
+    return false;
+}
+
+Look Drawable::GetLook() const {
+    Look look;
+    look.tint = color;
+    if (!material) return look;
+    const Color& tint = material->GetTint();
+    look.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b,
+                 color.a * tint.a * material->GetFloat("_TexAlpha")};
+    look.added = material->GetAdded();
+    look.grey = material->GetGrey();
+    look.additive = material->GetAdditive();
+    return look;
+}
+
+const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
+    const int materialVersion = material ? material->GetVersion() : 0;
+    const bool isNew = isChanged || builtMaterialVersion != materialVersion || HasChanged(camera);
+    if (isNew) {
+        isChanged = false;
+        builtMaterialVersion = materialVersion;
+        localCorners.clear();
+        Build(localCorners, camera);
+    }
+    if (IsBuiltInWorld()) return localCorners;
+    const std::uint32_t placeVersion = GetGameObject()->GetWorldVersion();
+    if (!isNew && placedVersion == placeVersion) return worldCorners;
+    placedVersion = placeVersion;
+    const Matrix& world = GetGameObject()->GetWorldMatrix();
+    worldCorners = localCorners;
+    for (Vertex& corner : worldCorners)
+        corner.position = Vector3(world * Vector4(corner.position, 1));
+    return worldCorners;
+}

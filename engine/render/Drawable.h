@@ -1,0 +1,60 @@
+// The base of everything that a camera draws: pictures and texts of the UI, sprites, meshes, lines and
+// particles in the world. A subclass writes its quads when something about it has changed; they are kept,
+// moved with the object and drawn again as they are.
+#pragma once
+
+#include <vector>
+
+#include "engine/assets/Material.h"
+#include "engine/render/Vertex.h"
+#include "engine/scene/Component.h"
+
+class Camera;
+
+class Drawable : public Component {
+public:
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& newColor);
+    float GetAlpha() const { return color.a; }
+    void SetAlpha(float alpha);
+
+    // A named look, shared by all that use it; none is the normal one.
+    const Ptr<Material>& GetSharedMaterial() const { return material; }
+    void SetMaterial(const Ptr<Material>& newMaterial);
+    // A copy for this one alone, made on the first call: to change its numbers and its picture.
+    const Ptr<Material>& GetMaterial();
+
+    // Its quads in the world, as they are drawn now.
+    const std::vector<Vertex>& GetWorldCorners(const Camera& camera);
+
+protected:
+    Drawable() = default;
+
+    // Appends quads in the object's own space, or in the world for one that says so.
+    virtual void Build(std::vector<Vertex>& corners, const Camera& camera) = 0;
+    // Asked each frame: whether something changed that no setter saw.
+    virtual bool HasChanged(const Camera& camera);
+    virtual bool IsBuiltInWorld() const { return false; }
+    // The texture of the quads, when it may have a name of its own.
+    virtual Texture* GetDrawnTexture() { return nullptr; }
+    // How it is drawn beside its quads.
+    virtual bool NeedsDepthTest() const { return false; }
+
+    void MarkChanged() { isChanged = true; }
+    // Colour and material taken together.
+    Look GetLook() const;
+
+private:
+    BOOST_DESCRIBE_CLASS(Drawable, (Component), (), (), (color, material))
+    friend class DrawList;
+
+    Color color;
+    Ptr<Material> material;
+
+    bool isChanged = true;
+    bool hasOwnMaterial = false;
+    int builtMaterialVersion = 0;
+    std::uint32_t placedVersion = 0;
+    std::vector<Vertex> localCorners;
+    std::vector<Vertex> worldCorners;
+};

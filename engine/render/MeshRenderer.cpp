@@ -1,0 +1,75 @@
+#include "engine/render/MeshRenderer.h"
+
+#include <cmath>
+
+#include "engine/render/SpriteArea.h"
+
+namespace {
+
+constexpr int strips = 24;
+
+// A page lies on the right at 0 degrees and on the left at 180. The curl lets its free edge lag behind: the
+// sheet is bent about its spine by an angle that grows towards that edge.
+Vector3 BentPoint(float along, float up, float width, float degrees, float curl) {
+    const float turn = glm::radians(degrees);
+    // Strongest in the middle of the turn: a page at rest lies flat.
+    const float lag = curl * std::sin(turn) * 1.4f;
+    const int steps = 8;
+    float x = 0, z = 0;
+    for (int i = 0; i < steps; ++i) {
+        const float angle = turn - lag * (along * (float(i) + 0.5f) / steps);
+        x += std::cos(angle) * along * width / steps;
+        z -= std::sin(angle) * along * width / steps;
+    }
+    return {x, up, z};
+}
+
+}  // namespace
+
+void MeshRenderer::SetSize(Vector2 newSize) {
+    size = newSize;
+    MarkChanged();
+}
+
+void MeshRenderer::SetSprite(const Ptr<Sprite>& newSprite) {
+    sprite = newSprite;
+    MarkChanged();
+}
+
+Texture* MeshRenderer::GetDrawnTexture() {
+    if (GetSharedMaterial() && GetSharedMaterial()->GetTexture())
+        return GetSharedMaterial()->GetTexture().get();
+    return sprite ? sprite->texture.get() : Texture::GetWhite().get();
+}
+
+void MeshRenderer::Build(std::vector<Vertex>& corners, const Camera&) {
+    Texture* texture = GetDrawnTexture();
+    const bool isOwnPicture = sprite && texture == sprite->texture.get();
+    const TextureArea area = isOwnPicture ? AreaOf(*sprite) : texture->GetArea();
+    if (bent) return BuildSheet(corners, area, GetLook());
+    corners.resize(4);
+    WriteQuad(corners.data(), {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}, area, GetLook());
+}
+
+void MeshRenderer::BuildSheet(std::vector<Vertex>& corners, const TextureArea& area, const Look& look) const {
+    const Ptr<Material>& material = GetSharedMaterial();
+    const float degrees = material ? material->GetFloat("_Angle") : 0;
+    const float curl = material ? material->GetFloat("_WarpPos") : 0;
+    const float lower = -pivot.y * size.y, upper = lower + size.y;
+    corners.resize(strips * 4);
+    for (int strip = 0; strip < strips; ++strip) {
+        const float from = float(strip) / strips, to = float(strip + 1) / strips;
+        Vertex* quad = &corners[size_t(strip) * 4];
+        const Vector3 start = BentPoint(from, lower, size.x, degrees, curl);
+        const Vector3 end = BentPoint(to, lower, size.x, degrees, curl);
+        // The steeper a strip stands, the less light falls on it.
+        Look lit = look;
+        const float light = 0.62f + 0.38f * std::abs(end.x - start.x) / (size.x / strips);
+        lit.tint = {look.tint.r * light, look.tint.g * light, look.tint.b * light, look.tint.a};
+        WriteQuad(quad, {}, area.Part({from, 0, to - from, 1}), lit);
+        quad[0].position = start;
+        quad[1].position = {start.x, upper, start.z};
+        quad[2].position = {end.x, upper, end.z};
+        quad[3].position = end;
+    }
+}

@@ -1,0 +1,32 @@
+#include "engine/render/TextMesh.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/render/text/GlyphAtlas.h"
+
+namespace {
+
+// The scale of the UI: a screen's height of 1080 units is 10 long in the world.
+constexpr float unitsPerWorldUnit = 108;
+
+}  // namespace
+
+void TextMesh::SetSize(Vector2 newSize) {
+    size = newSize;
+    MarkChanged();
+}
+
+bool TextMesh::HasChanged(const Camera&) {
+    return builtGlyphs != GlyphAtlas::GetGeneration();
+}
+
+void TextMesh::Build(std::vector<Vertex>& corners, const Camera&) {
+    builtGlyphs = GlyphAtlas::GetGeneration();
+    const Vector2 whole = size * unitsPerWorldUnit;
+    const float pixels = Screen::GetUnitPixels();
+    TextLayout::Build(GetText(), *this, {-whole.x / 2, -whole.y / 2, whole.x, whole.y}, GetLook().tint,
+                      pixels, shape);
+    TextLayout::Finish(*this, pixels, shape, corners);
+    for (Vertex& corner : corners)
+        corner.position /= unitsPerWorldUnit;
+}

@@ -1,0 +1,36 @@
+// The base of what is seen in a UI rectangle. A graphic also catches the pointer inside its rectangle, unless
+// told not to, however clear its colour is.
+#pragma once
+
+#include "engine/render/Drawable.h"
+
+class RectTransform;
+
+class Graphic : public Drawable {
+public:
+    RectTransform* GetRectTransform() const;
+
+    bool GetRaycastTarget() const { return raycastTarget; }
+    void SetRaycastTarget(bool isTarget) { raycastTarget = isTarget; }
+    // Whether masks cut it off.
+    bool GetMaskable() const { return maskable; }
+    void SetMaskable(bool isMaskable) { maskable = isMaskable; }
+
+    // What it would like to measure; layout groups ask for it. A width of 0 means as wide as it wants.
+    virtual Vector2 GetPreferredSize(float width) const;
+
+protected:
+    // The rectangle in the object's own space.
+    Rect GetLocalRect() const;
+    bool HasChanged(const Camera& camera) override;
+    // Shown where the masks around it are not.
+    virtual bool IsDrawnOutsideMask() const { return false; }
+
+private:
+    BOOST_DESCRIBE_CLASS(Graphic, (Drawable), (), (), (raycastTarget, maskable))
+    friend class DrawList;
+
+    bool raycastTarget = true;
+    bool maskable = true;
+    Rect builtRect;
+};
