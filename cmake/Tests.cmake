@@ -50,6 +50,7 @@ test_row(engine engine)
 test_row(app framework/core framework/resources framework/ui platform network game/flow game/fight game/run
     game/meta devtools app)
 test_row(local_server localserver)
+test_row(packing tools/packer)
 # The whole client against the local server.
 file(GLOB play CONFIGURE_DEPENDS tests/play/*.cpp)
 if(play)

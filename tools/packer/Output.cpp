@@ -1,0 +1,109 @@
+#include "tools/packer/Output.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "base/Error.h"
+#include "framework/util/Folders.h"
+#include "framework/util/MD5Utils.h"
+#include "tools/packer/Catalogue.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+bool Read(const std::string& path, std::string& bytes) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return false;
+    bytes.resize(static_cast<std::size_t>(file.tellg()));
+    file.seekg(0);
+    file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    return static_cast<bool>(file);
+}
+
+// Whole or not at all, but without waiting for the disk: after a crash the packer simply runs again.
+void WriteWhole(const std::string& path, const std::string& bytes) {
+    std::ostringstream name;
+    name << path << '.' << getpid() << '.' << &bytes;
+    std::ofstream file(name.str(), std::ios::binary);
+    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    file.close();
+    if (!file) throw Error(path + " can't be written");
+    fs::rename(name.str(), path);
+}
+
+}  // namespace
+
+std::string HashText(const std::string& bytes) {
+    static constexpr char digits[] = "0123456789abcdef";
+    std::string text;
+    for (char c : MD5Utils::Digest(bytes)) {
+        text += digits[static_cast<unsigned char>(c) >> 4];
+        text += digits[c & 15];
+    }
+    return text;
+}
+
+Output::Output(const std::string& folder)
+    : folder(folder), keepFolder(Folders::GetTemporaryCachePath() + "/packed") {
+    fs::create_directories(folder + "/Resources");
+    fs::create_directories(folder + "/StreamingAssets");
+    fs::create_directories(keepFolder);
+}
+
+void Output::Put(const std::string& path, const std::string& bytes) {
+    std::string old, full = folder + "/" + path;
+    bool isSame = Read(full, old) && old == bytes;
+    if (!isSame) WriteWhole(full, bytes);
+    std::lock_guard lock(mutex);
+    written[path] = true;
+    changes += !isSame;
+}
+
+void Output::Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies) {
+    WriteResource(name, bytes);
+    WriteBundle(name, bytes, std::move(dependencies));
+}
+
+void Output::WriteResource(const std::string& name, const std::string& bytes) {
+    Put("Resources/" + name + ".asset", bytes);
+}
+
+void Output::WriteBundle(const std::string& name, const std::string& bytes,
+                         std::vector<std::string> dependencies) {
+    Put("StreamingAssets/" + ToLower(name), bytes);
+    std::lock_guard lock(mutex);
+    bundles[ToLower(name)] = {HashText(bytes), std::move(dependencies)};
+}
+
+void Output::WritePlain(const std::string& path, const std::string& bytes) {
+    fs::create_directories(fs::path(folder + "/" + path).parent_path());
+    Put(path, bytes);
+}
+
+bool Output::WriteKept(const std::string& name, const std::string& key) {
+    std::string bytes;
+    if (!Read(keepFolder + "/" + key, bytes)) return false;
+    Write(name, bytes);
+    return true;
+}
+
+void Output::Keep(const std::string& key, const std::string& bytes) {
+    WriteWhole(keepFolder + "/" + key, bytes);
+}
+
+void Output::RemoveOld() {
+    for (const char* part : {"Resources", "StreamingAssets", "Texts"}) {
+        if (!fs::exists(folder + "/" + part)) continue;
+        std::vector<fs::path> old;
+        for (const auto& entry : fs::recursive_directory_iterator(folder + "/" + part))
+            if (entry.is_regular_file() && !written.count(fs::relative(entry.path(), folder).string()))
+                old.push_back(entry.path());
+        for (const fs::path& path : old)
+            fs::remove(path);
+        changes += static_cast<int>(old.size());
+    }
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+// The folder of packed content. Every asset file stands there twice under one set of bytes: in "Resources"
+// under its name, and in "StreamingAssets" under its name in lower case, as a bundle. What is costly to make
+// (pictures, sounds) is also kept in a folder that all worktrees share, by a key of everything it was made
+// from.
+class Output {
+public:
+    explicit Output(const std::string& folder);
+
+    struct Bundle {
+        std::string hash;  // MD5 of the file, 32 lower-case digits
+        std::vector<std::string> dependencies;
+    };
+
+    // Both forms; an unchanged file is left alone. Any thread.
+    void Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies = {});
+    // Only one of the forms.
+    void WriteResource(const std::string& name, const std::string& bytes);
+    void WriteBundle(const std::string& name, const std::string& bytes,
+                     std::vector<std::string> dependencies = {});
+    // The list of all bundles, which is no bundle of its own list.
+    void WriteManifest(const std::string& bytes) { Put("StreamingAssets/StreamingAssets", bytes); }
+    // A file as it is, below the folder.
+    void WritePlain(const std::string& path, const std::string& bytes);
+
+    // The bytes made from the same key before; false when there are none.
+    bool WriteKept(const std::string& name, const std::string& key);
+    void Keep(const std::string& key, const std::string& bytes);
+
+    // Deletes what this run did not write.
+    void RemoveOld();
+
+    const std::map<std::string, Bundle>& GetBundles() const { return bundles; }
+    int GetChangeCount() const { return changes; }
+
+private:
+    void Put(const std::string& path, const std::string& bytes);
+
+    std::string folder, keepFolder;
+    std::mutex mutex;
+    std::map<std::string, Bundle> bundles;
+    std::map<std::string, bool> written;
+    int changes = 0;
+};
+
+std::string HashText(const std::string& bytes);

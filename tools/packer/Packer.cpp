@@ -1,0 +1,305 @@
+#include "tools/packer/Packer.h"
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+#include "base/Logger.h"
+#include "engine/assets/AssetReferences.h"
+#include "engine/assets/BundleManifest.h"
+#include "engine/assets/Sprite.h"
+#include "engine/assets/Template.h"
+#include "engine/assets/TextAsset.h"
+#include "tools/packer/AssetFileWriter.h"
+#include "tools/packer/TableJoiner.h"
+#include "tools/packer/TemplateWriter.h"
+#include "tools/packer/art/VectorPicture.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string ReadText(const std::string& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) throw Error(file + " can't be read");
+    std::ostringstream text;
+    text << stream.rdbuf();
+    return text.str();
+}
+
+std::string Stem(const std::string& file) {
+    return fs::path(file).stem().string();
+}
+
+std::string WriteFields(const std::string& yaml, const ClassInfo& info) {
+    FieldWriter writer;
+    writer.findAsset = [](const std::string& name, const ClassInfo&) { return name; };
+    writer.Fields(YAML::Load(yaml), info, info.GetName());
+    return writer.Finish();
+}
+
+}  // namespace
+
+Packer::Packer(const std::string& contentFolder, const std::string& outputFolder)
+    : content(contentFolder), output(outputFolder) {}
+
+int Packer::Run() {
+    auto start = std::chrono::steady_clock::now();
+    for (auto find : {&Packer::FindArt, &Packer::FindTexts, &Packer::FindTables, &Packer::FindLanguages,
+                      &Packer::FindRecords, &Packer::FindTemplates}) {
+        try {
+            (this->*find)();
+        } catch (const std::exception& problem) {
+            Report(problem.what());
+        }
+    }
+    RunJobs();
+    if (mistakes == 0) TryTemplates();
+    if (mistakes == 0) WriteLists();
+    std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+    if (mistakes > 0)
+        std::printf("%d mistakes in the content\n", mistakes);
+    else
+        std::printf("%zu assets, %d files changed, %.1f s\n", catalogue.GetAll().size(),
+                    output.GetChangeCount(), time.count());
+    return mistakes;
+}
+
+void Packer::Report(const std::string& mistake) {
+    std::lock_guard lock(mutex);
+    std::fprintf(stderr, "%s\n", mistake.c_str());
+    ++mistakes;
+}
+
+std::vector<std::string> Packer::ListFiles(const std::string& folder, const std::string& extension) const {
+    std::vector<std::string> files;
+    if (!fs::exists(content + "/" + folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(content + "/" + folder))
+        if (entry.is_regular_file() && (extension.empty() || entry.path().extension() == extension))
+            files.push_back(entry.path().string());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+void Packer::RunJobs() {
+    std::atomic<std::size_t> next = 0;
+    auto work = [&] {
+        for (std::size_t i; (i = next++) < jobs.size();) {
+            try {
+                jobs[i].work();
+            } catch (const std::exception& problem) {
+                std::string text = problem.what();
+                Report(text.find(jobs[i].place) == std::string::npos ? jobs[i].place + ": " + text : text);
+            }
+        }
+    };
+    std::vector<std::thread> threads;
+    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i)
+        threads.emplace_back(work);
+    work();
+    for (std::thread& thread : threads)
+        thread.join();
+}
+
+// --- Pictures
+
+void Packer::FindArt() {
+    art = std::make_unique<ArtRecipes>(content + "/art",
+                                       content + "/../node_modules/@iconify-json/game-icons/icons.json");
+    for (const ArtRecipe& recipe : art->GetAll()) {
+        catalogue.Add(recipe.name, {"Sprite", "Texture"}, recipe.file);
+        jobs.push_back({recipe.file, [this, &recipe] { PackPicture(recipe); }});
+    }
+}
+
+void Packer::PackPicture(const ArtRecipe& recipe) {
+    std::string source = art->WriteSource(recipe);
+    std::vector<double> border = recipe.GetNumbers("border"), pivot = recipe.GetNumbers("pivot");
+    std::ostringstream fields;
+    fields << "{texture: " << recipe.name << ", rect: [0, 0, " << recipe.GetWidth() << ", "
+           << recipe.GetHeight() << "], border: [" << border[0] << ", " << border[1] << ", " << border[2]
+           << ", " << border[3] << "]";
+    if (recipe.parameters.count("pivot")) fields << ", pivot: [" << pivot[0] << ", " << pivot[1] << "]";
+    if (recipe.parameters.count("pixelsPerUnit"))
+        fields << ", pixelsPerUnit: " << recipe.parameters.at("pixelsPerUnit");
+    fields << "}";
+    bool isPhoto = recipe.parameters.count("jpeg") > 0;  // large, without transparency
+
+    std::string key = HashText("picture 2 " + recipe.name + fields.str() + source);
+    if (output.WriteKept(recipe.name, key)) return;
+    Bitmap picture = DrawVectorPicture(source, recipe.GetWidth(), recipe.GetHeight());
+    std::string bytes =
+        WriteAssetFile({{"Sprite", recipe.name, WriteFields(fields.str(), ClassOf<Sprite>()), ""},
+                        {"Texture", recipe.name, WriteFields("{}", ClassOf<Texture>()),
+                         isPhoto ? picture.EncodeJpeg(88) : picture.EncodePng()}});
+    output.Keep(key, bytes);
+    output.Write(recipe.name, bytes);
+}
+
+// --- Texts and tables
+
+void Packer::AddText(const std::string& name, const std::string& text, const std::string& source) {
+    catalogue.Add(name, {"TextAsset"}, source);
+    jobs.push_back({source, [this, name, text] {
+                        output.Write(name, WriteAssetFile({{"TextAsset", name,
+                                                            WriteFields("{}", ClassOf<TextAsset>()), text}}));
+                        output.WritePlain("Texts/" + name + ".txt", text);
+                    }});
+}
+
+void Packer::FindTexts() {
+    for (const std::string& file : ListFiles("texts", ""))
+        AddText(Stem(file), ReadText(file), file);
+}
+
+void Packer::FindTables() {
+    std::map<std::string, TableJoiner> tables;
+    std::map<std::string, std::string> sources;
+    for (const std::string& file : ListFiles("tables", ".txt")) {
+        tables[Stem(file)].Add(file, ReadText(file));
+        sources.emplace(Stem(file), file);
+    }
+    for (const auto& [name, table] : tables)
+        AddText(name, table.Join(), sources[name]);
+}
+
+void Packer::FindLanguages() {
+    std::map<std::string, TableJoiner> tables;
+    std::map<std::string, std::string> sources;
+    for (const std::string& file : ListFiles("language", ".txt")) {
+        tables[Stem(file)].Add(file, ReadText(file));
+        sources.emplace(Stem(file), file);
+    }
+    for (const auto& [name, table] : tables) {
+        for (const std::string& language : table.GetColumns())
+            AddText("LangData_" + language + "_" + name, table.JoinLanguage(language), sources[name]);
+    }
+}
+
+// --- Records: materials, clips, skeletons, fonts
+
+void Packer::FindRecords() {
+    for (const std::string& file : ListFiles("records", ".yaml")) {
+        for (const auto& group : YAML::LoadFile(file)) {
+            std::string className = group.first.as<std::string>();
+            const ClassInfo* info = Types::Find<Asset>(className);
+            if (!info || info->IsAbstract())
+                throw Error(file + ": there is no class of assets \"" + className + "\"");
+            for (const auto& entry : group.second) {
+                std::string name = entry.first.as<std::string>();
+                catalogue.Add(name, {className}, file);
+                jobs.push_back({file, [this, className, name, file] { PackRecord(className, name, file); }});
+            }
+        }
+    }
+}
+
+void Packer::PackRecord(const std::string& className, const std::string& name, const std::string& file) {
+    // Each thread reads the file for itself: parsed trees can't be shared between them.
+    YAML::Node source = YAML::LoadFile(file)[className][name];
+    std::string payload;
+    if (source.IsMap() && source["file"]) {
+        payload = ReadText(source["file"].as<std::string>());
+        source.remove("file");
+    }
+    std::vector<std::string> dependencies;
+    std::unique_ptr<FieldWriter> writer = MakeWriter(dependencies);
+    writer->Fields(source, *Types::Find(className), file + ": " + name);
+    output.Write(name, WriteAssetFile({{className, name, writer->Finish(), payload}}), dependencies);
+}
+
+std::unique_ptr<FieldWriter> Packer::MakeWriter(std::vector<std::string>& dependencies) const {
+    auto writer = std::make_unique<FieldWriter>();
+    writer->findAsset = [this, &dependencies](const std::string& name, const ClassInfo& info) {
+        const std::string& known = catalogue.Find(name, info.GetName());
+        if (!std::count(dependencies.begin(), dependencies.end(), ToLower(known)))
+            dependencies.push_back(ToLower(known));
+        return known;
+    };
+    writer->findColour = [this](const std::string& name) { return art ? art->FindColour(name) : name; };
+    return writer;
+}
+
+// --- Templates
+
+void Packer::FindTemplates() {
+    for (const std::string& file : ListFiles("templates", ".yaml")) {
+        catalogue.Add(Stem(file), {"Template"}, file);
+        templateFiles[Stem(file)] = file;
+    }
+    for (const auto& [name, file] : templateFiles)
+        jobs.push_back({file, [this, name = name] { PackTemplate(name); }});
+}
+
+void Packer::PackTemplate(const std::string& name) {
+    auto tree = TemplateTree::Read(name, [this](const std::string& wanted) {
+        auto found = templateFiles.find(wanted);
+        if (found == templateFiles.end())
+            throw Error("there is no template \"" + wanted + "\" to start from");
+        return found->second;
+    });
+    std::vector<std::string> dependencies;
+    std::unique_ptr<FieldWriter> writer = MakeWriter(dependencies);
+    TemplateWriter(*writer).Write(*tree);
+    std::string payload = writer->Finish();
+    std::erase(dependencies, ToLower(name));  // a list may hold copies of its own window's rows
+    output.Write(name, WriteAssetFile({{"Template", name, WriteFields("{}", ClassOf<Template>()), payload}}),
+                 dependencies);
+    std::lock_guard lock(mutex);
+    templates[name] = payload;
+}
+
+// Builds every template as the game does, with empty pictures: what fails there must fail here.
+void Packer::TryTemplates() {
+    AssetReferences::substitute = [](const std::string&, const ClassInfo& info) {
+        return info.Create<Asset>();
+    };
+    for (const auto& [name, payload] : templates) {
+        try {
+            Template asset;
+            asset.SetName(templateFiles[name]);
+            asset.SetData(PackedData(payload));
+            asset.GetModel();
+        } catch (const std::exception& problem) {
+            Report(problem.what());
+        }
+    }
+    AssetReferences::substitute = nullptr;
+}
+
+// --- What the game finds all this by
+
+void Packer::WriteLists() {
+    std::string resources = "name\tPath", inBundles = resources;
+    for (const auto& [key, entry] : catalogue.GetAll()) {
+        resources += "\r\n" + key + "\t" + entry.name;
+        inBundles += "\r\n" + key + "\t" + key;
+    }
+    auto writeText = [](const std::string& text) {
+        return WriteAssetFile(
+            {{"TextAsset", "ResourcesManifest", WriteFields("{}", ClassOf<TextAsset>()), text}});
+    };
+    output.WriteResource("ResourcesManifest", writeText(resources));
+    output.WriteBundle("ResourcesManifest", writeText(inBundles));
+    output.WritePlain("Texts/ResourcesManifest.txt", resources);
+
+    YAML::Node bundles(YAML::NodeType::Map);
+    for (const auto& [name, bundle] : output.GetBundles()) {
+        YAML::Node entry;
+        entry["hash"] = bundle.hash;
+        entry["dependencies"] = bundle.dependencies.empty() ? YAML::Node(YAML::NodeType::Sequence)
+                                                            : YAML::Node(bundle.dependencies);
+        bundles[name] = entry;
+    }
+    YAML::Node manifest;
+    manifest["bundles"] = bundles;
+    FieldWriter writer;
+    writer.Fields(manifest, ClassOf<BundleManifest>(), "manifest");
+    output.WriteManifest(WriteAssetFile({{"BundleManifest", "AssetBundleManifest", writer.Finish(), ""}}));
+    output.RemoveOld();
+}

@@ -1,0 +1,65 @@
+#include <sys/stat.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+
+#include "engine/RegisterEngineTypes.h"
+#include "tools/packer/ContactSheet.h"
+#include "tools/packer/Packer.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// When neither the sources nor this program have changed, there is nothing to do: most builds end here.
+std::string DescribeSources(const std::string& content) {
+    std::string list;
+    auto add = [&](const fs::path& path) {
+        struct stat status {};
+        stat(path.c_str(), &status);
+        std::ostringstream line;
+        line << path.string() << ' ' << status.st_size << ' ' << status.st_mtim.tv_sec << '.'
+             << status.st_mtim.tv_nsec << '\n';
+        list += line.str();
+    };
+    add(fs::read_symlink("/proc/self/exe"));
+    for (const auto& entry : fs::recursive_directory_iterator(content))
+        add(entry.path());
+    return HashText(list);
+}
+
+int Pack(const std::string& content, const std::string& output) {
+    const std::string stamp = output + "/.packed", sources = DescribeSources(content);
+    std::ifstream known(stamp);
+    if (std::string(std::istreambuf_iterator<char>(known), {}) == sources) return 0;
+    if (Packer(content, output).Run() > 0) return 1;
+    std::ofstream(stamp) << sources;
+    return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        RegisterEngineTypes();
+        if (count == 3) return Pack(arguments[1], arguments[2]);
+        if (count == 5 && std::string(arguments[2]) == "--sheet") {
+            std::string content = arguments[1];
+            ArtRecipes art(content + "/art",
+                           content + "/../node_modules/@iconify-json/game-icons/icons.json");
+            DrawContactSheet(art, arguments[3], arguments[4]);
+            return 0;
+        }
+        std::fprintf(stderr,
+                     "packer CONTENT OUTPUT                 packs the folder CONTENT into the folder OUTPUT\n"
+                     "packer CONTENT --sheet PATTERN FILE   draws the pictures whose names fit PATTERN into "
+                     "a PNG file\n");
+        return 2;
+    } catch (const std::exception& problem) {
+        std::fprintf(stderr, "%s\n", problem.what());
+        return 1;
+    }
+}
