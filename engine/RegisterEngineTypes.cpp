@@ -4,4 +4,5 @@ void RegisterEngineTypes() {
     RegisterSceneTypes();
     RegisterAssetTypes();
     RegisterRenderTypes();
+    RegisterUiTypes();
 }

@@ -7,3 +7,4 @@ void RegisterEngineTypes();
 void RegisterSceneTypes();
 void RegisterAssetTypes();
 void RegisterRenderTypes();
+void RegisterUiTypes();
