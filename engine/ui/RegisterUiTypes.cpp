@@ -1,5 +1,7 @@
 #include "base/Types.h"
 #include "engine/RegisterEngineTypes.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/PointerReceiver.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
@@ -10,6 +12,7 @@
 
 void RegisterUiTypes() {
     Types::Register<RectTransform>("RectTransform");
+    Types::Register<Canvas>("Canvas");
     Types::Register<PointerReceiver>("PointerReceiver");
 
     Types::Register<LayoutElement>("LayoutElement");

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "engine/render/text/TextStyle.h"
+#include "engine/render/text/TextSettings.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/LayoutController.h"
 #include "engine/ui/layout/LayoutSource.h"
