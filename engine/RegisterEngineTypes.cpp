@@ -5,4 +5,5 @@ void RegisterEngineTypes() {
     RegisterAssetTypes();
     RegisterRenderTypes();
     RegisterUiTypes();
+    RegisterAnimationTypes();
 }

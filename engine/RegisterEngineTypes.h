@@ -8,3 +8,4 @@ void RegisterSceneTypes();
 void RegisterAssetTypes();
 void RegisterRenderTypes();
 void RegisterUiTypes();
+void RegisterAnimationTypes();
