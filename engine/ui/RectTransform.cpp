@@ -1,5 +1,7 @@
 #include "engine/ui/RectTransform.h"
 
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
 
 RectTransform& RectTransform::Of(GameObject& object) {
@@ -106,6 +108,18 @@ std::array<Vector3, 4> RectTransform::GetWorldCorners() const {
     for (Vector3& corner : corners)
         corner = GetGameObject()->LocalToWorld(corner);
     return corners;
+}
+
+Vector2 RectTransform::FromScreenPoint(Vector2 point, const Camera* camera) const {
+    if (!camera) {
+        const Canvas* canvas = Canvas::Above(GetGameObject());
+        camera = canvas ? canvas->GetCamera().Get() : Camera::GetMain().Get();
+    }
+    if (!camera) return {0, 0};
+    Ray ray = camera->ScreenPointToRay(point);
+    Vector3 from = GetGameObject()->WorldToLocal(ray.origin);
+    Vector3 way = GetGameObject()->WorldToLocal(ray.origin + ray.direction) - from;
+    return Vector2(way.z == 0 ? from : from - way * (from.z / way.z));
 }
 
 RectTransform* RectTransform::GetParentRect() const {

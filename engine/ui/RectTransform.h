@@ -6,6 +6,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/GameObject.h"
 
+class Camera;
+
 // The rectangle of a UI object. Two anchors, as parts of the parent's rectangle, say what its edges follow;
 // where the anchors lie apart, the rectangle stretches with the parent. Size and place answer at once, in the
 // same call, also for everything below. The object's local position is that of the pivot, so both ways of
@@ -54,6 +56,10 @@ public:
     // Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> GetLocalCorners() const;
     std::array<Vector3, 4> GetWorldCorners() const;
+
+    // A point of the screen in the object's own space, seen through a camera; none means the one that draws
+    // it.
+    Vector2 FromScreenPoint(Vector2 point, const Camera* camera = nullptr) const;
 
     // The rectangle above, or none.
     RectTransform* GetParentRect() const;
