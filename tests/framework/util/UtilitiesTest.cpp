@@ -4,6 +4,7 @@
 #include "framework/util/ExpandMethod.h"
 #include "framework/util/HeapObjectPool.h"
 #include "framework/util/MathUtils.h"
+#include "framework/util/OtherUtils.h"
 #include "framework/util/StringExtends.h"
 
 namespace {
@@ -65,6 +66,16 @@ TEST(StringExtends, FindsMarkedTexts) {
     using Texts = std::vector<std::string>;
     EXPECT_EQ(StringExtends::SplitExtend("a{b}c{d", "{", "}"), Texts{"b"});
     EXPECT_EQ(StringExtends::SplitExtend("}<<a>><<>>", "<<", ">>"), (Texts{"a", ""}));
+}
+
+TEST(OtherUtils, ComparesVersions) {
+    struct {
+        const char *first, *second;
+        int result;
+    } const cases[] = {{"1.2", "1.10", -1}, {"1.2", "1.2.0", 0}, {"1.2.1", "1.2", 1}, {"1.2", "1.2.0.1", -1}};
+    for (const auto& one : cases)
+        EXPECT_EQ(OtherUtils::CompareVersions(one.first, one.second), one.result) << one.first;
+    EXPECT_THROW(OtherUtils::CompareVersions("1.x", "1.2"), Error);
 }
 
 TEST(HeapObjectPool, HandsOutAgain) {
