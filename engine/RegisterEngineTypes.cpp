@@ -4,6 +4,4 @@ void RegisterEngineTypes() {
     RegisterSceneTypes();
     RegisterAssetTypes();
     RegisterRenderTypes();
-    RegisterUiTypes();
-    RegisterAnimationTypes();
 }

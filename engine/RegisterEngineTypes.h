@@ -7,5 +7,3 @@ void RegisterEngineTypes();
 void RegisterSceneTypes();
 void RegisterAssetTypes();
 void RegisterRenderTypes();
-void RegisterUiTypes();
-void RegisterAnimationTypes();

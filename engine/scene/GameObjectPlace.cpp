@@ -2,8 +2,6 @@
 
 #include "engine/scene/GameObject.h"
 
-#include "engine/ui/RectTransform.h"
-
 namespace {
 
 Quaternion Normalised(const Quaternion& rotation) {
@@ -66,7 +64,6 @@ bool GameObject::IsFlat() const {
 
 void GameObject::SetLocalPosition(const Vector3& position) {
     localPosition = position;
-    if (rect) rect->FollowLocalPosition();
     PlaceChanged();
 }
 

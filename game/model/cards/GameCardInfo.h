@@ -21,13 +21,18 @@ struct CardInfoBase {
 
     void CopyIdentity(const CardInfoBase& other);
 
-protected:
-    Ptr<CardDataGenerate> data;  // the row of the card's key, once bound
+    Ptr<CardDataGenerate> data;  // not sent: the row of the key, once bound
 };
 BOOST_DESCRIBE_STRUCT(CardInfoBase, (), (key, level, id))
 
 struct GameCardInfo : CardInfoBase {
     static constexpr int CardMaxLevel = 4;
+
+    // Marks of a value that got worse or better
+    static inline const std::string c_colorRed = "<color=#FF4133>";
+    static inline const std::string c_colorGreen = "<color=#62fe62>";
+    static inline const std::string c_colorEnd = "</color>";
+    static inline const std::string c_boldEnd = "<color=#BEA379FF>\u00A0</color>";  // a no-break space
 
     int lossCount = -1;  // uses left of a card that wears out; -1 until taken from the table
     int cost = 0;
@@ -82,7 +87,7 @@ struct GameCardInfo : CardInfoBase {
     // The value that a value key such as "Damage" stands for; 0 for any other text.
     static int GetNumFromData(const std::string& key, const CardDataGenerate& row, int level);
 
-protected:
-    std::string ColouredValue(const std::string& key, const std::string& value);
+private:
+    std::string ColouredValue(const std::string& valueKey, const std::string& value) const;
 };
 BOOST_DESCRIBE_STRUCT(GameCardInfo, (CardInfoBase), (lossCount, cost, describeKey, describe, newCard, number))

@@ -15,6 +15,8 @@ struct FightCardInfo : GameCardInfo {
     FightCardInfo() = default;
     explicit FightCardInfo(const Ptr<GameCardInfo>& card);
 
+    const Ptr<CardDataGenerate>& GetData();
+
     // Binds the row and builds the text; cost and values stay as the server sent them.
     void Init();
 

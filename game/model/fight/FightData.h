@@ -74,3 +74,10 @@ BOOST_DESCRIBE_STRUCT(FightData, (),
                       (isInit, randomMonsterKey, endGameState, turnIndex, characters, actionPoints,
                        maxActionPoints, targetID, pet, deck, cemetery, hand, except, allCard, relics,
                        selectCardHandle))
+
+// Kept for the whole session; nothing reads it yet.
+struct FightInfo {
+    static FightInfo& GetInsatnece();
+
+    Ptr<FightCharacterBase> nowEnemy;
+};

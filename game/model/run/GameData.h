@@ -35,7 +35,7 @@ struct GameData {
     Ptr<GlobalGameSettingData> gameSettingData;
     std::vector<Ptr<ADPlayData>> adPlayDatas;
 
-    // Binds the deck to its rows. Player::SetGameData builds the map after it.
+    // Binds the deck to its rows and builds the map from its seed.
     void Init();
 
     // The counter of an advert placement, or none.

@@ -2,6 +2,7 @@
 
 // The run's character: hit points, attributes, money, and the deck, relics and pet it carries.
 
+#include "game/model/Enumerations.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/run/GamePetInfo.h"
 #include "game/model/run/GameRelicInfo.h"

@@ -18,8 +18,8 @@ public:
     template <class T>
     using Rows = std::vector<Ptr<T>>;
 
-    static inline CallBack<Ptr<GameShopInfoData>> OnGeneralShopInfoUpdate;
-    static inline CallBack<const GeneralShopBuyGoods2Client&> OnPlayerBuyGoodsResult;
+    static inline CallBack<const Ptr<GameShopInfoData>&> OnGeneralShopInfoUpdate;
+    static inline CallBack<const Ptr<GeneralShopBuyGoods2Client>&> OnPlayerBuyGoodsResult;
     static inline CallBack<> OnGeneralShopTableDataUpdate;  // all tables have come
 
     // Starts to listen to the server's records; called once.
@@ -41,16 +41,18 @@ public:
         if (texts == shopTableStringDatas.end()) return nullptr;
         auto rows = MakePtr<Rows<T>>();
         for (const std::string& text : texts->second)
-            if (Ptr<T> row = JsonUtils::FromJson<T>(text)) rows->push_back(row);
+            if (std::optional<T> row = JsonUtils::FromJson<T>(text))
+                rows->push_back(MakePtr<T>(std::move(*row)));
         shopTableObjectDatas[name] = rows;
         return rows;
     }
 
 private:
-    static void OnUpdateGeneralShopInfo(const UpdateGeneralShopInfo2Client& e);
-    static void OnGeneralShopBuyGoods(const GeneralShopBuyGoods2Client& e);
-    static void OnGeneralShopTableData(const GeneralShopTableData2Client& e);
-    static void OnGeneralShopTableDataComplete(const GeneralShopTableDataComplete2Client& e);
+    static void OnUpdateGeneralShopInfo(const Ptr<UpdateGeneralShopInfo2Client>& e, const Values&);
+    static void OnGeneralShopBuyGoods(const Ptr<GeneralShopBuyGoods2Client>& e, const Values&);
+    static void OnGeneralShopTableData(const Ptr<GeneralShopTableData2Client>& e, const Values&);
+    static void OnGeneralShopTableDataComplete(const Ptr<GeneralShopTableDataComplete2Client>& e,
+                                               const Values&);
 
     static inline std::map<std::string, Ptr<GameShopInfoData>> allShopInfos;
     // By the name of the row class: the rows as JSON, and as objects once somebody has asked for them.

@@ -1,0 +1,35 @@
+#include "game/model/player/UserData.h"
+
+#include <algorithm>
+
+void UserData::Init() {
+    for (const auto& card : cards)
+        card->Init();
+}
+
+Ptr<NetGuideData> UserData::GetNetGuideData() {
+    if (!guideData) guideData = MakePtr<NetGuideData>();
+    return guideData;
+}
+
+Ptr<GamePetInfo> UserData::GetGamePetInfo(const std::string& petKey) const {
+    for (const auto& pet : buyPets)
+        if (pet->petKey == petKey) return pet;
+    return nullptr;
+}
+
+Ptr<GameCardInfo> UserData::GetUnlockedCard(const std::string& cardKey) const {
+    for (const auto& card : cards)
+        if (card->key == cardKey) return card;
+    return nullptr;
+}
+
+Ptr<DailyTaskInfo> UserData::GetDailyTaskInfo(const std::string& key) const {
+    for (const auto& task : daiyTaskInfos)
+        if (task->key == key) return task;
+    return nullptr;
+}
+
+bool UserData::IsHaveFinishTask() const {
+    return std::ranges::any_of(daiyTaskInfos, [](const auto& task) { return task->IsFinished(); });
+}

@@ -1,0 +1,17 @@
+#include "game/model/run/GameRelicInfo.h"
+
+#include "framework/data/DataGenerateManager.h"
+#include "game/model/rows/FightRows.h"
+
+const Ptr<RelicDataGenerate>& GameRelicInfo::GetData() {
+    if (!data) Init();
+    return data;
+}
+
+void GameRelicInfo::Init() {
+    data = DataGenerateManager<RelicDataGenerate>::GetData(key);
+}
+
+std::string GameRelicInfo::GetDescribe() {
+    return GetData()->m_explain;
+}

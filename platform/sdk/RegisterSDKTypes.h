@@ -1,4 +1,0 @@
-#pragma once
-
-// The SDK classes that a scheme may name.
-void RegisterSDKTypes();
