@@ -4,4 +4,6 @@ void RegisterEngineTypes() {
     RegisterSceneTypes();
     RegisterAssetTypes();
     RegisterRenderTypes();
+    RegisterUiTypes();
+    RegisterAnimationTypes();
 }

@@ -7,3 +7,5 @@ void RegisterEngineTypes();
 void RegisterSceneTypes();
 void RegisterAssetTypes();
 void RegisterRenderTypes();
+void RegisterUiTypes();
+void RegisterAnimationTypes();

@@ -2,6 +2,8 @@
 
 #include "engine/scene/GameObject.h"
 
+#include "engine/ui/RectTransform.h"
+
 namespace {
 
 Quaternion Normalised(const Quaternion& rotation) {
@@ -64,6 +66,7 @@ bool GameObject::IsFlat() const {
 
 void GameObject::SetLocalPosition(const Vector3& position) {
     localPosition = position;
+    if (rect) rect->FollowLocalPosition();
     PlaceChanged();
 }
 

@@ -55,7 +55,7 @@ public:
 
 private:
     static void ChooseLanguage();
-    static void CacheTable(const DataTable& table, const std::string& fullKey, const std::string& path);
+    static void CacheTable(DataTable& table, const std::string& fullKey, const std::string& path);
 
     static AppLanguage s_currentLanguage;
     static std::unordered_map<std::string, std::string> s_languageDataDict;

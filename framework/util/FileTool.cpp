@@ -59,6 +59,14 @@ void ForEach(const std::vector<std::string>& entries, bool isSafe, Call call) {
     }
 }
 
+// Links count as what they are, so that nothing outside the folder is touched.
+std::vector<std::string> ListAll(const std::string& folder) {
+    std::vector<std::string> entries;
+    for (const auto& entry : fs::directory_iterator(folder))
+        entries.push_back(entry.path().string());
+    return entries;
+}
+
 void Copy(const std::string& source, const std::string& destination, bool isSafe) {
     FileTool::CreatPath(destination);
     const auto target = [&](const std::string& entry) {
@@ -81,20 +89,17 @@ void FileTool::CreatPath(const std::string& path) {
 }
 
 void FileTool::DeleteDirectory(const std::string& path) {
-    for (const auto& folder : PathUtils::ListFolders(path))
-        fs::remove_all(folder);
-    for (const auto& file : PathUtils::ListFiles(path))
-        fs::remove(file);
+    for (const auto& entry : ListAll(path))
+        fs::remove_all(entry);
 }
 
 void FileTool::SafeDeleteDirectory(const std::string& path) {
     std::error_code ignored;
     if (!fs::is_directory(path, ignored)) return;
-    ForEach(PathUtils::ListFolders(path), true, [](const std::string& folder) {
-        SafeDeleteDirectory(folder);
-        fs::remove(folder);
+    ForEach(ListAll(path), true, [](const std::string& entry) {
+        if (fs::is_directory(fs::symlink_status(entry))) SafeDeleteDirectory(entry);
+        fs::remove(entry);
     });
-    ForEach(PathUtils::ListFiles(path), true, [](const std::string& file) { fs::remove(file); });
 }
 
 void FileTool::CopyDirectory(const std::string& sourcePath, const std::string& destinationPath) {

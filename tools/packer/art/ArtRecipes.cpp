@@ -29,6 +29,12 @@ std::vector<std::string> ListYaml(const std::string& folder) {
     return files;
 }
 
+int HashName(const std::string& name) {
+    unsigned hash = 2166136261u;
+    for (unsigned char c : name) hash = (hash ^ c) * 16777619u;
+    return static_cast<int>(hash % 100000);
+}
+
 std::string Stem(const std::string& file) {
     return std::filesystem::path(file).stem().string();
 }
@@ -126,7 +132,8 @@ std::string ArtRecipes::WriteSource(const ArtRecipe& recipe) const {
     std::string w = std::to_string(recipe.GetWidth()), h = std::to_string(recipe.GetHeight());
     parameters["w"] = w;
     parameters["h"] = h;
-    if (!parameters.count("seed")) parameters["seed"] = recipe.name;
+    // A seed of its own unless the recipe shares one.
+    if (!parameters.count("seed")) parameters["seed"] = std::to_string(HashName(recipe.name));
     try {
         StyleText style(palette, icons);
         return "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "

@@ -175,7 +175,8 @@ std::string WritePath(const std::vector<PathCommand>& commands) {
     for (const PathCommand& command : commands) {
         text += command.type;
         for (int i = 0; i < CountValues(command.type); ++i) {
-            std::snprintf(number, sizeof number, i == 0 ? "%.2f" : " %.2f", command.values[i]);
+            bool isFlag = command.type == 'A' && (i == 3 || i == 4);
+            std::snprintf(number, sizeof number, isFlag ? " %.0f" : " %.2f", command.values[i]);
             text += number;
         }
     }

@@ -37,14 +37,7 @@ double ToNumber(const std::string& text) {
     return std::strtod(text.c_str(), nullptr);
 }
 
-// Any text is a seed, so a recipe's own name serves.
-uint32_t ToSeed(const std::string& text) {
-    if (IsNumber(text)) return static_cast<uint32_t>(std::lround(ToNumber(text) * 16));
-    uint32_t hash = 2166136261u;
-    for (unsigned char c : text)
-        hash = (hash ^ c) * 16777619u;
-    return hash;
-}
+std::uint32_t ToSeed(const std::string& text) { return static_cast<std::uint32_t>(std::lround(ToNumber(text))); }
 
 std::string WrapPath(const std::string& data) {
     return "<path d=\"" + data + "\"/>";

@@ -1,0 +1,11 @@
+#include "base/Types.h"
+#include "engine/RegisterEngineTypes.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/ParticleSystem.h"
+#include "engine/anim/SkeletonPlayer.h"
+
+void RegisterAnimationTypes() {
+    Types::Register<Animator>("Animator");
+    Types::Register<SkeletonPlayer>("SkeletonPlayer");
+    Types::Register<ParticleSystem>("ParticleSystem");
+}

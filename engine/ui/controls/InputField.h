@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+
+#include "base/Delegate.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Selectable.h"
+
+class Text;
+enum class Key : int;
+
+enum class InputContent { Standard, Password, Number };
+BOOST_DESCRIBE_ENUM(InputContent, Standard, Password, Number)
+
+// A line of text that the player types, with an input method where the language needs one. A click gives it
+// the keyboard; Return or a click elsewhere ends that.
+class InputField : public Selectable, public IPointerClickHandler, public IDragHandler {
+public:
+    // Whenever the text changes, also from code.
+    Delegate<void(const std::string&)> onValueChanged;
+    // When the keyboard goes elsewhere.
+    Delegate<void(const std::string&)> onEndEdit;
+    // On Return.
+    Delegate<void(const std::string&)> onSubmit;
+
+    const std::string& GetText() const { return text; }
+    void SetText(const std::string& newText);
+    // In characters; 0 is no limit.
+    int GetCharacterLimit() const { return characterLimit; }
+    void SetCharacterLimit(int limit) { characterLimit = limit; }
+    InputContent GetContentType() const { return contentType; }
+    void SetContentType(InputContent type);
+
+    bool IsFocused() const { return isFocused; }
+    void Focus();
+    void EndFocus();
+
+    void OnPointerDown(const PointerEventData& data) override;
+    void OnPointerClick(const PointerEventData& data) override;
+    void OnDrag(const PointerEventData& data) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(InputField, (Selectable), (), (),
+                         (text, label, placeholder, characterLimit, contentType, valueMethod))
+
+    void WhenFieldsSet() override;
+    void WhenDisabled() override;
+    void EachFrame() override;
+
+    void OnText(const std::string& typed);
+    void OnComposition(const std::string& part);
+    void OnKey(Key key);
+    void Insert(const std::string& typed);
+    void Replace(int from, int to, const std::string& with);
+    void MoveCaret(int to, bool selects);
+    void ShowText();
+    void PlaceCaret();
+    int FindCharacter(const PointerEventData& data) const;
+
+    std::string text;
+    Ref<Text> label;
+    Ref<GameObject> placeholder;  // shown while there is no text
+    int characterLimit = 0;
+    InputContent contentType = InputContent::Standard;
+    std::string valueMethod;  // see TemplateMethods
+
+    bool isFocused = false;
+    int caret = 0;   // in characters
+    int anchor = 0;  // the other end of the selection
+    std::string composition;
+    float blinkTime = 0;
+    Ref<RectTransform> caretMark;
+    Ref<RectTransform> selectionMark;
+};

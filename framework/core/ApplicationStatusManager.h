@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "framework/core/IApplicationStatus.h"
+
+// Makes statuses by class name, keeps them, and switches between them: normally behind a full-screen fade, so
+// that the old screen closes and the new one opens while nothing can be seen.
+class ApplicationStatusManager {
+public:
+    // Told the new status after each switch.
+    inline static CallBack<IApplicationStatus&> OnStatusChangeCallBack;
+
+    static void Init();
+
+    // Nothing happens for the current status, nor for a name that no status class is registered under.
+    static void EnterStatus(const std::string& statusName, bool isFade = true);
+    template <class T>
+    static void EnterStatus(bool isFade = true) {
+        EnterStatus(Types::NameOf<T>(), isFade);
+    }
+    // Exits and enters again when it is the current one.
+    template <class T>
+    static void ForceEnterStatus(bool isFade = true) {
+        EnterStatusLogic(Types::NameOf<T>(), isFade);
+    }
+    static void EnterStatusLogic(const std::string& statusName, bool isFade);
+    // The first entry of a development build: no fade, test data first.
+    static void EnterTestModel(const std::string& statusName);
+    template <class T>
+    static void EnterTestModel() {
+        EnterTestModel(Types::NameOf<T>());
+    }
+
+    // The status of that name, made on first use; none, with an error line, when there is no such class.
+    static Ref<IApplicationStatus> GetStatus(const std::string& statusName);
+    static Ref<IApplicationStatus> CreateStatus(const std::string& statusName) { return GetStatus(statusName); }
+    template <class T>
+    static Ref<T> GetStatus() {
+        return static_cast<T*>(GetStatus(Types::NameOf<T>()).Get());
+    }
+    template <class T>
+    static Ref<T> CreateStatus() {
+        return GetStatus<T>();
+    }
+
+    static Ref<IApplicationStatus> GetCurrentAppStatus();
+    static const std::string& GetCurrentAppStatusName();
+    static void SetFadeTime(float fadeInTime, float afterInDelayTime, float fadeOutTime);
+
+    static void AppUpdate();
+    static void AppOnGUI();
+};

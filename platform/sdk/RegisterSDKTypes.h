@@ -1,0 +1,4 @@
+#pragma once
+
+// The SDK classes that a scheme may name.
+void RegisterSDKTypes();
