@@ -4,6 +4,7 @@ void RegisterEngineTypes() {
     RegisterSceneTypes();
     RegisterAssetTypes();
     RegisterRenderTypes();
+    RegisterGraphicTypes();
     RegisterUiTypes();
     RegisterAnimationTypes();
 }

@@ -7,5 +7,6 @@ void RegisterEngineTypes();
 void RegisterSceneTypes();
 void RegisterAssetTypes();
 void RegisterRenderTypes();
+void RegisterGraphicTypes();
 void RegisterUiTypes();
 void RegisterAnimationTypes();

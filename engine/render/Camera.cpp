@@ -51,6 +51,11 @@ void Camera::SetShake(const Vector3& offset, const Vector3& eulerAngles) {
     shakeAngles = eulerAngles;
 }
 
+const GameObject* Camera::GetDrawnTree() const {
+    if (subject) return subject.Get();
+    return targetTexture ? GetGameObject()->GetRoot() : nullptr;
+}
+
 Vector2 Camera::GetTargetSize() const {
     if (targetTexture) return {targetTexture->GetWidth(), targetTexture->GetHeight()};
     return {Screen::GetWidth(), Screen::GetHeight()};

@@ -46,9 +46,12 @@ public:
     const Ptr<RenderTexture>& GetTargetTexture() const { return targetTexture; }
     void SetTargetTexture(const Ptr<RenderTexture>& texture) { targetTexture = texture; }
 
-    // Draws nothing but this tree, on whichever layer: the camera of a model view.
+    // Draws nothing but one tree, on whichever layers. A camera with a target texture always does: without a
+    // subject it is the tree in which it stands.
     const Ref<GameObject>& GetSubject() const { return subject; }
     void SetSubject(const Ref<GameObject>& root) { subject = root; }
+    // That tree, or null for a camera that draws by layers.
+    const GameObject* GetDrawnTree() const;
 
     // Moves the view without moving the camera, in its own axes: for shakes. Degrees turn it.
     void SetShake(const Vector3& offset, const Vector3& eulerAngles);

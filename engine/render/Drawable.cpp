@@ -1,6 +1,15 @@
 #include "engine/render/Drawable.h"
 
+#include "engine/render/DrawList.h"
 #include "engine/scene/GameObject.h"
+
+Drawable::~Drawable() {
+    DrawList::MarkOld();
+}
+
+void Drawable::WhenAttached() {
+    DrawList::MarkOld();
+}
 
 void Drawable::SetColor(const Color& newColor) {
     if (color == newColor) return;

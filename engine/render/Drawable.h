@@ -13,6 +13,8 @@ class Camera;
 
 class Drawable : public Component {
 public:
+    ~Drawable() override;
+
     const Color& GetColor() const { return color; }
     void SetColor(const Color& newColor);
     float GetAlpha() const { return color.a; }
@@ -46,7 +48,9 @@ protected:
 
 private:
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (), (), (color, material))
-    friend class DrawList;
+    friend class CameraPainter;
+
+    void WhenAttached() final;
 
     Color color;
     Ptr<Material> material;

@@ -6,4 +6,7 @@
 
 class SortGroup : public Component {
     BOOST_DESCRIBE_CLASS(SortGroup, (Component), (), (), ())
+
+    void WhenEnabled() override;
+    void WhenDisabled() override;
 };

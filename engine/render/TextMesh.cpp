@@ -26,7 +26,7 @@ void TextMesh::Build(std::vector<Vertex>& corners, const Camera&) {
     const float pixels = Screen::GetUnitPixels();
     TextLayout::Build(GetText(), *this, {-whole.x / 2, -whole.y / 2, whole.x, whole.y}, GetLook().tint,
                       pixels, shape);
-    TextLayout::Finish(*this, pixels, shape, corners);
+    TextLayout::Finish(*this, GetLook(), pixels, shape, corners);
     for (Vertex& corner : corners)
         corner.position /= unitsPerWorldUnit;
 }

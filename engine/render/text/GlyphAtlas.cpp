@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <unordered_map>
 
+#include "engine/render/Screen.h"
+
 namespace {
 
 constexpr std::array<int, 12> sizes{14, 18, 22, 27, 33, 40, 49, 60, 74, 92, 116, 150};
@@ -40,7 +42,7 @@ uint64_t KeyOf(const FontFace& font, char32_t character, GlyphStyle style, size_
 
 Entry Make(FontFace& font, char32_t character, GlyphStyle style, int size) {
     Entry entry;
-    if (character < U' ') return entry;
+    if (character < U' ' || !Screen::IsOpen()) return entry;
     const GlyphPicture drawn = font.Draw(character, size, style);
     if (drawn.picture.IsEmpty() || !TexturePages::Fits(drawn.picture.width, drawn.picture.height))
         return entry;

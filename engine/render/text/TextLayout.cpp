@@ -271,12 +271,19 @@ Vector2 TextLayout::Measure(const std::string& text, const TextSettings& setting
     return {WidthOf(lines), HeightOf(lines)};
 }
 
-void TextLayout::Finish(const TextSettings& settings, float pixelsPerUnit, const TextShape& shape,
-                        std::vector<Vertex>& corners) {
+void TextLayout::Finish(const TextSettings& settings, const Look& look, float pixelsPerUnit,
+                        const TextShape& shape, std::vector<Vertex>& corners) {
     corners.clear();
     if (settings.GetOutline() > 0) AppendOutlines(settings, pixelsPerUnit, shape, corners);
     for (size_t i = 0; i < shape.corners.size(); i += 4)
         if (IsVisible(&shape.corners[i]))
             corners.insert(corners.end(), &shape.corners[i], &shape.corners[i] + 4);
     if (settings.GetShadow() != Vector2(0, 0)) PutShadowBelow(settings, corners);
+    Vertex manner[4];
+    WriteQuad(manner, {}, {}, look);
+    for (Vertex& corner : corners) {
+        corner.grey = manner[0].grey;
+        corner.additive = manner[0].additive;
+        corner.added = manner[0].added;
+    }
 }

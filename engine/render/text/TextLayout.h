@@ -45,7 +45,8 @@ public:
     // The size of the text without best fit; a width of 0 never wraps.
     static Vector2 Measure(const std::string& text, const TextSettings& settings, float width = 0);
 
-    // What is drawn: the characters that are not empty, above their outlines and shadows.
-    static void Finish(const TextSettings& settings, float pixelsPerUnit, const TextShape& shape,
-                       std::vector<Vertex>& corners);
+    // What is drawn: the characters that are not empty, above their outlines and shadows. Of the look only
+    // what is beside its tint counts here; the characters have their colour already.
+    static void Finish(const TextSettings& settings, const Look& look, float pixelsPerUnit,
+                       const TextShape& shape, std::vector<Vertex>& corners);
 };

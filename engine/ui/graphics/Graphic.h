@@ -16,9 +16,6 @@ public:
     bool GetMaskable() const { return maskable; }
     void SetMaskable(bool isMaskable) { maskable = isMaskable; }
 
-    // What it would like to measure; layout groups ask for it. A width of 0 means as wide as it wants.
-    virtual Vector2 GetPreferredSize(float width) const;
-
 protected:
     // The rectangle in the object's own space.
     Rect GetLocalRect() const;
@@ -28,7 +25,7 @@ protected:
 
 private:
     BOOST_DESCRIBE_CLASS(Graphic, (Drawable), (), (), (raycastTarget, maskable))
-    friend class DrawList;
+    friend class CameraPainter;
 
     bool raycastTarget = true;
     bool maskable = true;

@@ -4,13 +4,14 @@
 
 #include "engine/assets/Sprite.h"
 #include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/layout/LayoutSource.h"
 
 enum class ImageType { Simple, Sliced, Filled };
 enum class FillMethod { Horizontal, Vertical, Radial };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial)
 
-class Image : public Graphic {
+class Image : public Graphic, public ILayoutSource {
 public:
     const Ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(const Ptr<Sprite>& newSprite);
@@ -33,7 +34,7 @@ public:
 
     // Gives the rectangle the size of the sprite.
     void SetNativeSize();
-    Vector2 GetPreferredSize(float width) const override;
+    LayoutSize GetLayoutSize(int axis) override;
 
 protected:
     void Build(std::vector<Vertex>& corners, const Camera& camera) override;

@@ -12,5 +12,8 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(Mask, (Component), (), (), (showMaskGraphic))
 
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
     bool showMaskGraphic = true;
 };

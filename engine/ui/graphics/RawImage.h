@@ -15,11 +15,10 @@ public:
     void SetUvRect(const Rect& part);
 
     void SetNativeSize();
-    Vector2 GetPreferredSize(float width) const override;
 
 private:
     BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (), (), (texture, uvRect))
-    friend class DrawList;
+    friend class CameraPainter;
 
     void Build(std::vector<Vertex>& corners, const Camera& camera) override;
     Texture* GetDrawnTexture() override;

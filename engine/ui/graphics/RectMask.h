@@ -5,4 +5,7 @@
 
 class RectMask : public Component {
     BOOST_DESCRIBE_CLASS(RectMask, (Component), (), (), ())
+
+    void WhenEnabled() override;
+    void WhenDisabled() override;
 };

@@ -3,10 +3,11 @@
 
 #include "engine/render/text/TextLayout.h"
 #include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/layout/LayoutSource.h"
 
-class Text : public Graphic, public TextSettings {
+class Text : public Graphic, public TextSettings, public ILayoutSource {
 public:
-    Vector2 GetPreferredSize(float width) const override;
+    LayoutSize GetLayoutSize(int axis) override;
     // As it is laid out now; the input field places its caret by it.
     const TextShape& GetShape();
 
@@ -21,10 +22,12 @@ private:
 
     void Build(std::vector<Vertex>& corners, const Camera& camera) override;
     bool HasChanged(const Camera& camera) override;
+    void WhenSettingChanged() override;
     void LayOut();
 
     TextShape shape;
-    int builtSettings = 0;
-    int builtGlyphs = 0;
-    float builtPixels = 0;
+    Rect shapedRect;
+    int shapedGlyphs = 0;
+    float shapedPixels = 0;
+    bool isShapeOld = true;
 };

@@ -1,0 +1,15 @@
+// Draws the scene: every camera in its order, to the screen or to its texture. Model views are drawn straight
+// into the raw image that shows them when they are flat and shown once; what nobody sees is not drawn.
+#pragma once
+
+class CameraPass {
+public:
+    // Takes its place in the frame, and lets everything follow a lost context.
+    static void Install();
+    // The step of the frame; also for a picture between two frames.
+    static void Draw();
+
+    // Of the last picture.
+    static int GetDrawCallCount();
+    static int GetQuadCount();
+};
