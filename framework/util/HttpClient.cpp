@@ -68,6 +68,8 @@ public:
         Set(CURLOPT_COPYPOSTFIELDS, body.data());
     }
 
+    bool IsCancelled() const { return request->isCancelled; }
+
     void CallBack() const {
         if (request->isCancelled) return;
         Guard("HttpClient callback Exception: ", [&] { request->callback(response); });
@@ -141,7 +143,7 @@ private:
         auto& request = *static_cast<HttpTransfer*>(self)->request;
         request.total = total;
         request.received = received;
-        return request.isCancelled ? 1 : 0;
+        return 0;
     }
 
     HttpOptions options;
@@ -170,6 +172,10 @@ public:
     }
 
     void Update() {
+        std::erase_if(running, [this](const auto& transfer) {
+            if (transfer->IsCancelled()) curl_multi_remove_handle(multi, transfer->easy);
+            return transfer->IsCancelled();
+        });
         int count = 0;
         curl_multi_perform(multi, &count);
         // Callbacks may start requests or end them all, so they run when the lists are in order again.

@@ -94,6 +94,7 @@ TEST(Http, TellsProgressAndGivesUp) {
     const auto cancelled = HttpClient::Get(server.GetUrl("/big"), [] { ADD_FAILURE() << "called back"; });
     HttpClient::Update();
     cancelled->Cancel();
+    HttpClient::Update();
     {
         std::lock_guard guard(lock);
         isReleased = true;
