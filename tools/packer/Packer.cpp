@@ -11,6 +11,7 @@
 
 #include "base/Logger.h"
 #include "engine/assets/AssetReferences.h"
+#include "engine/assets/AudioClip.h"
 #include "engine/assets/BundleManifest.h"
 #include "engine/assets/Sprite.h"
 #include "engine/assets/Template.h"
@@ -19,6 +20,8 @@
 #include "tools/packer/TableJoiner.h"
 #include "tools/packer/TemplateWriter.h"
 #include "tools/packer/art/VectorPicture.h"
+#include "tools/packer/sound/Composer.h"
+#include "tools/packer/sound/SoundFile.h"
 
 namespace {
 
@@ -50,8 +53,8 @@ Packer::Packer(const std::string& contentFolder, const std::string& outputFolder
 
 int Packer::Run() {
     auto start = std::chrono::steady_clock::now();
-    for (auto find : {&Packer::FindArt, &Packer::FindTexts, &Packer::FindTables, &Packer::FindLanguages,
-                      &Packer::FindRecords, &Packer::FindTemplates}) {
+    for (auto find : {&Packer::FindArt, &Packer::FindSounds, &Packer::FindTexts, &Packer::FindTables,
+                      &Packer::FindLanguages, &Packer::FindRecords, &Packer::FindTemplates}) {
         try {
             (this->*find)();
         } catch (const std::exception& problem) {
@@ -139,6 +142,35 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
                          isPhoto ? picture.EncodeJpeg(88) : picture.EncodePng()}});
     output.Keep(key, bytes);
     output.Write(recipe.name, bytes);
+}
+
+// --- Sounds
+
+void Packer::FindSounds() {
+    for (const std::string& file : ListFiles("sound", ".yaml"))
+        sounds.ReadFile(file);
+    for (const auto& [name, entry] : sounds.GetAll()) {
+        catalogue.Add(name, {"AudioClip"}, entry.file);
+        jobs.push_back({entry.file, [this, name = name] { PackSound(name); }});
+    }
+}
+
+void Packer::PackSound(const std::string& name) {
+    const SoundRecipes::Entry& entry = sounds.GetAll().at(name);
+    std::string source = entry.source;
+    for (std::string like = entry.sound.like; sounds.GetAll().count(like);
+         like = sounds.GetAll().at(like).sound.like)
+        source += "\n" + sounds.GetAll().at(like).source;
+    std::string key = HashText("sound 2 " + name + "\n" + source);
+    if (output.WriteKept(name, key)) return;
+    Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(sounds.Complete(name));
+    std::string fields = "{channels: " + std::to_string(entry.isMusic ? 2 : 1) +
+                         ", sampleRate: " + std::to_string(kSampleRate) +
+                         ", frameCount: " + std::to_string(sound.GetCount()) + "}";
+    std::string bytes = WriteAssetFile({{"AudioClip", name, WriteFields(fields, ClassOf<AudioClip>()),
+                                         WriteSoundFile(sound, entry.isMusic)}});
+    output.Keep(key, bytes);
+    output.Write(name, bytes);
 }
 
 // --- Texts and tables

@@ -10,6 +10,7 @@
 #include "tools/packer/FieldWriter.h"
 #include "tools/packer/Output.h"
 #include "tools/packer/art/ArtRecipes.h"
+#include "tools/packer/sound/SoundRecipes.h"
 
 // Packs the whole content folder: first it lists every name, then all the assets are made side by side, then
 // come the lists that the game finds them by. All mistakes are collected and told together.
@@ -27,6 +28,7 @@ private:
     };
 
     void FindArt();
+    void FindSounds();
     void FindTexts();
     void FindTables();
     void FindLanguages();
@@ -35,6 +37,7 @@ private:
 
     void AddText(const std::string& name, const std::string& text, const std::string& source);
     void PackPicture(const ArtRecipe& recipe);
+    void PackSound(const std::string& name);
     void PackRecord(const std::string& className, const std::string& name, const std::string& file);
     void PackTemplate(const std::string& name);
     // A writer that knows the catalogue; the assets it meets go into the list.
@@ -50,6 +53,7 @@ private:
     Output output;
     Catalogue catalogue;
     std::unique_ptr<ArtRecipes> art;
+    SoundRecipes sounds;
     std::map<std::string, std::string> templateFiles;  // by name
     std::vector<Job> jobs;
     std::mutex mutex;

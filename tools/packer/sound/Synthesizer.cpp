@@ -1,0 +1,268 @@
+#include "tools/packer/sound/Synthesizer.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdint>
+#include <sstream>
+
+#include "base/Error.h"
+
+namespace {
+
+constexpr float kTurn = 6.2831853f;
+
+class Noise {
+public:
+    explicit Noise(std::uint32_t seed) : state(seed * 2654435761u + 1) {}
+    float Next() {
+        state = state * 1664525u + 1013904223u;
+        return static_cast<float>(static_cast<std::int32_t>(state)) / 2147483648.0f;
+    }
+
+private:
+    std::uint32_t state;
+};
+
+// Two poles, so that a cut is heard as one.
+class LowPass {
+public:
+    float Next(float in, float limit) {
+        float part = 1 - std::exp(-kTurn * limit / kSampleRate);
+        first += (in - first) * part;
+        second += (first - second) * part;
+        return second;
+    }
+
+private:
+    float first = 0, second = 0;
+};
+
+float ShapeOf(Wave wave, float phase, float time, float length) {
+    switch (wave) {
+        case Wave::Triangle:
+            return 4 * std::abs(phase - 0.5f) - 1;
+        case Wave::Square:
+            return std::tanh(6 * std::sin(kTurn * phase));
+        case Wave::Saw:
+            return 2 * phase - 1;
+        case Wave::Bell:
+            return std::sin(kTurn * phase +
+                            3.2f * std::exp(-5 * time / length) * std::sin(kTurn * phase * 3.5f));
+        case Wave::Voice:
+            return 0.55f * std::sin(kTurn * phase) + 0.3f * std::sin(2 * kTurn * phase) +
+                   0.2f * std::sin(3 * kTurn * phase) + 0.08f * std::sin(5 * kTurn * phase);
+        default:
+            return std::sin(kTurn * phase);
+    }
+}
+
+// A plucked string: a burst of noise that runs round and loses its edge. The ring holds whole samples; the
+// rest of the period comes from a filter that only delays, or high notes would be out of tune.
+class PluckedString {
+public:
+    PluckedString(float pitch, std::uint32_t seed) {
+        float period = kSampleRate / pitch + 0.5f;  // averaging with the next one gains half a sample
+        auto length = std::max(2, static_cast<int>(period - 0.1f));
+        float rest = period - static_cast<float>(length);
+        delay = (1 - rest) / (1 + rest);
+        Noise noise(seed);
+        float last = 0, middle = 0;
+        for (int i = 0; i < length; ++i) {
+            last = last * 0.4f + noise.Next() * 0.6f;
+            middle += last / static_cast<float>(length);
+            ring.push_back(last);
+        }
+        for (float& sample : ring)
+            sample -= middle;
+    }
+    float Next() {
+        float out = ring[at];
+        std::size_t next = (at + 1) % ring.size();
+        float soft = 0.4985f * (out + ring[next]);
+        delayed = delay * (soft - delayed) + before;
+        before = soft;
+        ring[at] = delayed;
+        at = next;
+        return out;
+    }
+
+private:
+    std::vector<float> ring;
+    std::size_t at = 0;
+    float delay = 0, delayed = 0, before = 0;
+};
+
+class Comb {
+public:
+    explicit Comb(std::size_t length) : ring(length) {}
+    float Next(float in) {
+        float out = ring[at];
+        soft = out * 0.75f + soft * 0.25f;
+        ring[at] = in + soft * 0.83f;
+        at = (at + 1) % ring.size();
+        return out;
+    }
+
+private:
+    std::vector<float> ring;
+    std::size_t at = 0;
+    float soft = 0;
+};
+
+class AllPass {
+public:
+    explicit AllPass(std::size_t length) : ring(length) {}
+    float Next(float in) {
+        float held = ring[at];
+        ring[at] = in + held * 0.5f;
+        at = (at + 1) % ring.size();
+        return held - in;
+    }
+
+private:
+    std::vector<float> ring;
+    std::size_t at = 0;
+};
+
+class Room {
+public:
+    explicit Room(std::size_t spread)
+        : combs{Comb(1116 + spread), Comb(1277 + spread), Comb(1422 + spread), Comb(1617 + spread)},
+          passes{AllPass(556 + spread), AllPass(225 + spread)} {}
+    float Next(float in) {
+        float out = 0;
+        for (Comb& comb : combs)
+            out += comb.Next(in);
+        for (AllPass& pass : passes)
+            out = pass.Next(out);
+        return out * 0.25f;
+    }
+
+private:
+    std::array<Comb, 4> combs;
+    std::array<AllPass, 2> passes;
+};
+
+void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
+    auto count = static_cast<std::size_t>(layer.time * kSampleRate);
+    auto start = static_cast<std::size_t>(layer.at * kSampleRate);
+    if (!isLoop && start + count > sound.GetCount()) sound.Resize(start + count);
+    if (sound.GetCount() == 0) return;
+    std::uint32_t seed = static_cast<std::uint32_t>(layer.pitch * 8) + static_cast<std::uint32_t>(start);
+    Noise noise(seed);
+    PluckedString string(layer.pitch, seed);
+    LowPass low, cut;
+    float phase = 0, slide = layer.slide > 0 ? layer.slide / layer.pitch : 1;
+    float leftPart = std::min(1.0f, 1 - balance), rightPart = std::min(1.0f, 1 + balance);
+    for (std::size_t i = 0; i < count; ++i) {
+        float part = static_cast<float>(i) / static_cast<float>(count), time = part * layer.time;
+        float pitch = layer.pitch * std::pow(slide, part) *
+                      (1 + layer.vibrato * std::sin(kTurn * 5.2f * time) * std::min(1.0f, time * 3));
+        phase += pitch / kSampleRate;
+        phase -= std::floor(phase);
+        float value = layer.wave == Wave::Noise   ? noise.Next()
+                      : layer.wave == Wave::Pluck ? string.Next() * 1.6f
+                                                  : ShapeOf(layer.wave, phase, time, layer.time);
+        if (layer.low > 0)
+            value = low.Next(
+                value, layer.low * std::pow((layer.lowEnd > 0 ? layer.lowEnd : layer.low) / layer.low, part));
+        if (layer.high > 0) value -= cut.Next(value, layer.high);
+        if (layer.drive > 0) value = std::tanh(value * (1 + 6 * layer.drive));
+        if (layer.tremolo > 0) value *= 0.6f + 0.4f * std::sin(kTurn * layer.tremolo * time);
+        float fading = std::exp(-5 * part) * (1 - part), held = std::min(1.0f, (1 - part) * 8);
+        float envelope =
+            std::min(1.0f, time / std::max(0.0005f, layer.attack)) * (fading + (held - fading) * layer.hold);
+        value *= envelope * layer.volume;
+        std::size_t at = (start + i) % sound.GetCount();
+        sound.left[at] += value * leftPart;
+        sound.right[at] += value * rightPart;
+    }
+}
+
+}  // namespace
+
+void Sound::Resize(std::size_t count) {
+    left.resize(count);
+    right.resize(count);
+}
+
+float Synthesizer::GetPitch(const std::string& note) {
+    static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // A to G above C
+    std::size_t digit = note.find_first_of("0123456789");
+    if (note.empty() || note[0] < 'A' || note[0] > 'G' || digit == std::string::npos || digit > 2)
+        throw Error("\"" + note + "\" is no note such as A4 or F#3");
+    int step = steps[note[0] - 'A'] + (note[1] == '#') - (note[1] == 'b');
+    return 440 * std::pow(2.0f, static_cast<float>(step - 9) / 12 + static_cast<float>(note[digit] - '4'));
+}
+
+void Synthesizer::Play(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
+    if (layer.notes.empty()) return PlayTone(sound, layer, balance, isLoop);
+    std::istringstream notes(layer.notes);
+    SoundLayer one = layer;
+    for (std::string note; notes >> note; one.at += layer.step) {
+        if (note == "-") continue;  // a rest
+        one.pitch = GetPitch(note);
+        PlayTone(sound, one, balance, isLoop);
+    }
+}
+
+void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
+    if (amount <= 0) return;
+    std::size_t dry = sound.GetCount();
+    if (!isLoop)
+        sound.Resize(dry + static_cast<std::size_t>(kSampleRate * std::min(1.5f, 0.3f + amount * 2)));
+    Sound source = sound;
+    Room left(0), right(23);
+    // A loop starts in a hall that still rings from its end.
+    for (int round = isLoop ? 0 : 1; round < 2; ++round) {
+        for (std::size_t i = 0; i < sound.GetCount(); ++i) {
+            float in = (source.left[i] + source.right[i]) * 0.5f;
+            float outLeft = left.Next(in), outRight = right.Next(in);
+            if (round == 0) continue;
+            sound.left[i] = source.left[i] + outLeft * amount;
+            sound.right[i] = source.right[i] + outRight * amount;
+        }
+    }
+    // The hall falls silent with the end of the file.
+    std::size_t tail = sound.GetCount() - dry;
+    for (std::size_t i = 0; i < tail; ++i) {
+        float rest = 1 - static_cast<float>(i) / static_cast<float>(tail);
+        sound.left[dry + i] *= rest;
+        sound.right[dry + i] *= rest;
+    }
+}
+
+void Synthesizer::Level(Sound& sound, float volume) {
+    for (std::vector<float>* side : {&sound.left, &sound.right}) {
+        float middle = 0;  // what moves slower than one can hear
+        for (float& sample : *side) {
+            middle += (sample - middle) * 0.004f;
+            sample -= middle;
+        }
+    }
+    float peak = 0.0001f;
+    for (std::size_t i = 0; i < sound.GetCount(); ++i)
+        peak = std::max({peak, std::abs(sound.left[i]), std::abs(sound.right[i])});
+    float scale = 0.9f * std::min(1.0f, volume) / peak;
+    for (std::vector<float>* side : {&sound.left, &sound.right})
+        for (float& sample : *side)
+            sample *= scale;
+}
+
+Sound Synthesizer::Make(const SoundRecipe& recipe) {
+    Sound sound;
+    for (SoundLayer layer : recipe.layers) {
+        layer.pitch *= recipe.pitch;
+        layer.slide *= recipe.pitch;
+        layer.low *= recipe.pitch;
+        layer.lowEnd *= recipe.pitch;
+        layer.at /= recipe.speed;
+        layer.time /= recipe.speed;
+        layer.step /= recipe.speed;
+        Play(sound, layer);
+    }
+    AddRoom(sound, recipe.room, false);
+    Level(sound, recipe.volume);
+    return sound;
+}
