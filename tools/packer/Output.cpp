@@ -63,9 +63,32 @@ void Output::Put(const std::string& path, const std::string& bytes) {
     changes += !isSame;
 }
 
+// The same file under another name.
+void Output::Link(const std::string& path, const std::string& source) {
+    const std::string full = folder + "/" + path, passing = full + "." + std::to_string(getpid());
+    std::error_code problem;
+    bool isSame = fs::equivalent(full, source, problem);
+    if (!isSame) {
+        fs::remove(passing, problem);
+        fs::create_hard_link(source, passing, problem);
+        if (problem) fs::copy_file(source, passing);  // on another disk
+        fs::rename(passing, full);
+    }
+    std::lock_guard lock(mutex);
+    written[path] = true;
+    changes += !isSame;
+}
+
+void Output::AddBundle(const std::string& name, const std::string& hash,
+                       std::vector<std::string> dependencies) {
+    std::lock_guard lock(mutex);
+    bundles[ToLower(name)] = {hash, std::move(dependencies)};
+}
+
 void Output::Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies) {
     WriteResource(name, bytes);
-    WriteBundle(name, bytes, std::move(dependencies));
+    Link("StreamingAssets/" + ToLower(name), folder + "/Resources/" + name + ".asset");
+    AddBundle(name, HashText(bytes), std::move(dependencies));
 }
 
 void Output::WriteResource(const std::string& name, const std::string& bytes) {
@@ -75,24 +98,28 @@ void Output::WriteResource(const std::string& name, const std::string& bytes) {
 void Output::WriteBundle(const std::string& name, const std::string& bytes,
                          std::vector<std::string> dependencies) {
     Put("StreamingAssets/" + ToLower(name), bytes);
-    std::lock_guard lock(mutex);
-    bundles[ToLower(name)] = {HashText(bytes), std::move(dependencies)};
+    AddBundle(name, HashText(bytes), std::move(dependencies));
+}
+
+bool Output::WriteKept(const std::string& name, const std::string& key) {
+    const std::string kept = keepFolder + "/" + key;
+    std::string hash;
+    if (!fs::exists(kept) || !Read(kept + ".md5", hash)) return false;
+    Link("Resources/" + name + ".asset", kept);
+    Link("StreamingAssets/" + ToLower(name), kept);
+    AddBundle(name, hash, {});
+    return true;
+}
+
+void Output::WriteAndKeep(const std::string& name, const std::string& key, const std::string& bytes) {
+    WriteWhole(keepFolder + "/" + key, bytes);
+    WriteWhole(keepFolder + "/" + key + ".md5", HashText(bytes));
+    WriteKept(name, key);
 }
 
 void Output::WritePlain(const std::string& path, const std::string& bytes) {
     fs::create_directories(fs::path(folder + "/" + path).parent_path());
     Put(path, bytes);
-}
-
-bool Output::WriteKept(const std::string& name, const std::string& key) {
-    std::string bytes;
-    if (!Read(keepFolder + "/" + key, bytes)) return false;
-    Write(name, bytes);
-    return true;
-}
-
-void Output::Keep(const std::string& key, const std::string& bytes) {
-    WriteWhole(keepFolder + "/" + key, bytes);
 }
 
 void Output::RemoveOld() {

@@ -5,10 +5,11 @@
 #include <string>
 #include <vector>
 
-// The folder of packed content. Every asset file stands there twice under one set of bytes: in "Resources"
-// under its name, and in "StreamingAssets" under its name in lower case, as a bundle. What is costly to make
-// (pictures, sounds) is also kept in a folder that all worktrees share, by a key of everything it was made
-// from.
+// The folder of packed content. Every asset file stands there twice: in "Resources" under its name, and in
+// "StreamingAssets" under its name in lower case, as a bundle. What is costly to make (pictures, sounds) is
+// also kept in a folder that all worktrees share, by a key of everything it was made from. All of these are
+// names of one file, which takes its room on the disk once; so nobody may write into it, only put another in
+// its place.
 class Output {
 public:
     explicit Output(const std::string& folder);
@@ -29,9 +30,10 @@ public:
     // A file as it is, below the folder.
     void WritePlain(const std::string& path, const std::string& bytes);
 
-    // The bytes made from the same key before; false when there are none.
+    // What was made from the same key before; false when there is nothing.
     bool WriteKept(const std::string& name, const std::string& key);
-    void Keep(const std::string& key, const std::string& bytes);
+    // The same as Write, and keeps it under the key.
+    void WriteAndKeep(const std::string& name, const std::string& key, const std::string& bytes);
 
     // Deletes what this run did not write.
     void RemoveOld();
@@ -41,6 +43,8 @@ public:
 
 private:
     void Put(const std::string& path, const std::string& bytes);
+    void Link(const std::string& path, const std::string& source);
+    void AddBundle(const std::string& name, const std::string& hash, std::vector<std::string> dependencies);
 
     std::string folder, keepFolder;
     std::mutex mutex;

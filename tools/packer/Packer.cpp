@@ -17,6 +17,7 @@
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "tools/packer/AssetFileWriter.h"
+#include "tools/packer/RecordSource.h"
 #include "tools/packer/TableJoiner.h"
 #include "tools/packer/TemplateWriter.h"
 #include "tools/packer/art/VectorPicture.h"
@@ -140,8 +141,7 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
         WriteAssetFile({{"Sprite", recipe.name, WriteFields(fields.str(), ClassOf<Sprite>()), ""},
                         {"Texture", recipe.name, WriteFields("{}", ClassOf<Texture>()),
                          isPhoto ? picture.EncodeJpeg(88) : picture.EncodePng()}});
-    output.Keep(key, bytes);
-    output.Write(recipe.name, bytes);
+    output.WriteAndKeep(recipe.name, key, bytes);
 }
 
 // --- Sounds
@@ -169,8 +169,7 @@ void Packer::PackSound(const std::string& name) {
                          ", frameCount: " + std::to_string(sound.GetCount()) + "}";
     std::string bytes = WriteAssetFile({{"AudioClip", name, WriteFields(fields, ClassOf<AudioClip>()),
                                          WriteSoundFile(sound, entry.isMusic)}});
-    output.Keep(key, bytes);
-    output.Write(name, bytes);
+    output.WriteAndKeep(name, key, bytes);
 }
 
 // --- Texts and tables
@@ -224,6 +223,7 @@ void Packer::FindRecords() {
                 throw Error(file + ": there is no class of assets \"" + className + "\"");
             for (const auto& entry : group.second) {
                 std::string name = entry.first.as<std::string>();
+                if (RecordSource::IsPattern(name)) continue;
                 catalogue.Add(name, {className}, file);
                 jobs.push_back({file, [this, className, name, file] { PackRecord(className, name, file); }});
             }
@@ -233,7 +233,7 @@ void Packer::FindRecords() {
 
 void Packer::PackRecord(const std::string& className, const std::string& name, const std::string& file) {
     // Each thread reads the file for itself: parsed trees can't be shared between them.
-    YAML::Node source = YAML::LoadFile(file)[className][name];
+    YAML::Node source = RecordSource::Read(YAML::LoadFile(file)[className], name, file + ": " + name);
     std::string payload;
     if (source.IsMap() && source["file"]) {
         payload = ReadText(source["file"].as<std::string>());
