@@ -36,7 +36,7 @@ SingleData& DataTable::operator[](std::string_view key) {
 }
 
 void DataTable::AddData(SingleData row) {
-    const std::string_view* key = TableKeys.empty() ? nullptr : row.Find(TableKeys[0]);
+    std::optional<std::string_view> key = TableKeys.empty() ? std::nullopt : row.Find(TableKeys[0]);
     if (!key) throw Error("Add SingleData fail! The dataTable dont have MainKey!");
     row.m_SingleDataKey = *key;
     auto [place, isNew] = rows.try_emplace(row.m_SingleDataKey, std::move(row));
@@ -45,7 +45,7 @@ void DataTable::AddData(SingleData row) {
 }
 
 void DataTable::SetData(SingleData row) {
-    const std::string_view* cell = TableKeys.empty() ? nullptr : row.Find(TableKeys[0]);
+    std::optional<std::string_view> cell = TableKeys.empty() ? std::nullopt : row.Find(TableKeys[0]);
     if (!cell) throw Error("Add SingleData fail! The dataTable dont have MainKeyKey!");
     std::string key(*cell);
     row.data = this;
@@ -122,7 +122,7 @@ std::string DataTable::Serialize(const DataTable& table) {
         const SingleData& row = table.rows.find(id)->second;
         for (size_t i = 0; i < keys.size(); i++) {
             if (i > 0) text += c_split;
-            const std::string_view* cell = row.Find(keys[i]);
+            std::optional<std::string_view> cell = row.Find(keys[i]);
             const std::string* standard = table.GetDefault(keys[i]);
             if (cell && *cell != (standard ? *standard : "")) text += *cell;
         }

@@ -1,12 +1,15 @@
 #include "framework/data/DataTableReader.h"
 
+#include <algorithm>
+
 #include "framework/util/PlainText.h"
 
 static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 
 DataTableReader::DataTableReader(std::string content)
-    : text(std::make_shared<const std::string>(std::move(content))), table(MakePtr<DataTable>()) {
-    if (text->starts_with(byteOrderMark)) position = byteOrderMark.size();
+    : source(std::make_shared<SingleData::Source>()), text(source->text), table(MakePtr<DataTable>()) {
+    source->text = std::move(content);
+    if (text.starts_with(byteOrderMark)) position = byteOrderMark.size();
 }
 
 Ptr<DataTable> DataTableReader::Read() {
@@ -26,8 +29,8 @@ std::string DataTableReader::DescribePlace() const {
 
 bool DataTableReader::NextLine(std::string_view& line) {
     if (isAtEnd) return false;
-    const char* start = text->data() + position;
-    const char* end = text->data() + text->size();
+    const char* start = text.data() + position;
+    const char* end = text.data() + text.size();
     const char* at = start;
     while (at != end && *at != '\r' && *at != '\n')
         at++;
@@ -45,10 +48,19 @@ void DataTableReader::ReadLines() {
     bool isHeader = true;
     while (NextLine(line)) {
         if (line.empty() || (isHeader && ReadHeader(line))) continue;
+        if (isHeader) StartRows(line);
         isHeader = false;
-        stage = "解析正文";
         ReadRow(line);
     }
+}
+
+void DataTableReader::StartRows(std::string_view firstLine) {
+    stage = "解析正文";
+    // As many rows as there is room for, if all are like the first; a guess must not cost much memory.
+    size_t rest = text.size() - std::min(position, text.size());
+    size_t expected = std::min(rest / (firstLine.size() + 1) + 1, size_t(1) << 16);
+    table->rows.reserve(expected);
+    table->TableIDs.reserve(expected);
 }
 
 void DataTableReader::ReadKeys(std::string_view line) {
@@ -120,8 +132,8 @@ void DataTableReader::ReadType(std::string_view cell, const std::string& key) {
 
 void DataTableReader::ReadRow(std::string_view line) {
     SingleData row(table.get());
-    row.source = text;
-    row.cells.reserve(keys.size());
+    row.source = source;
+    row.firstCell = uint32_t(source->cells.size());
     const char* at = line.data();
     const char* end = at + line.size();
     bool isOutside = true;
@@ -135,8 +147,9 @@ void DataTableReader::ReadRow(std::string_view line) {
         at++;
         if (column == 0) rowKey = cell;
         if (cell.empty()) continue;
-        row.cells.push_back({keys[column], cell});
+        source->cells.push_back({keys[column], cell});
         lastKey = keys[column];
     }
+    row.cellCount = uint32_t(source->cells.size()) - row.firstCell;
     table->AddData(std::move(row));
 }

@@ -21,10 +21,12 @@ private:
     void ReadTexts(const std::vector<std::string_view>& cells, OrderedMap<std::string, std::string>& texts);
     void ReadTypes(const std::vector<std::string_view>& cells);
     void ReadType(std::string_view cell, const std::string& key);
+    void StartRows(std::string_view firstLine);
     void ReadRow(std::string_view line);
     std::string DescribePlace() const;
 
-    std::shared_ptr<const std::string> text;
+    std::shared_ptr<SingleData::Source> source;
+    const std::string& text;
     Ptr<DataTable> table;
     std::vector<std::string_view> keys;  // lying in the text, for the cells of all rows
 

@@ -3,29 +3,29 @@
 #include "framework/data/DataTable.h"
 #include "framework/util/PlainText.h"
 
-const std::string_view* SingleData::Find(std::string_view key) const {
-    for (const Cell& cell : cells) {
-        if (cell.key == key) return &cell.text;
+std::optional<std::string_view> SingleData::Find(std::string_view key) const {
+    for (const auto& [changed, text] : changes) {
+        if (changed == key) return text;
     }
-    return nullptr;
+    for (uint32_t i = firstCell; i < firstCell + cellCount; i++) {
+        if (source->cells[i].key == key) return source->cells[i].text;
+    }
+    return std::nullopt;
 }
 
 void SingleData::Set(std::string_view key, std::string_view text) {
-    ownTexts.push_back(std::make_shared<const std::string>(Concat(key, text)));
-    std::string_view own = *ownTexts.back();
-    Cell added{own.substr(0, key.size()), own.substr(key.size())};
-    for (Cell& cell : cells) {
-        if (cell.key == key) {
-            cell = added;
+    for (auto& [changed, content] : changes) {
+        if (changed == key) {
+            content = text;
             return;
         }
     }
-    cells.push_back(added);
+    changes.emplace_back(key, text);
 }
 
 // The cell, else the column's default. Whole numbers have a message of their own for the lack of both.
 std::string_view SingleData::GetContent(std::string_view key, bool isWhole) const {
-    if (const std::string_view* cell = Find(key)) return *cell;
+    if (std::optional<std::string_view> cell = Find(key)) return *cell;
     if (const std::string* standard = data ? data->m_defaultValue.Find(key) : nullptr) return *standard;
     std::string table = data ? data->m_tableName : "";
     if (isWhole) {

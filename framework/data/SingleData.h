@@ -48,9 +48,10 @@ public:
     // The usual words for "no text" give none.
     static std::optional<std::string> StringFilter(const std::string& text);
 
-    // The row's own cell, without the column's default; null when it is empty.
-    const std::string_view* Find(std::string_view key) const;
-    bool ContainsKey(std::string_view key) const { return Find(key) != nullptr; }
+    // The row's own cell, without the column's default; none when it is empty. The view lasts until the row
+    // changes.
+    std::optional<std::string_view> Find(std::string_view key) const;
+    bool ContainsKey(std::string_view key) const { return Find(key).has_value(); }
     void Set(std::string_view key, std::string_view text);
 
     // The table the row belongs to; it owns the row.
@@ -61,19 +62,25 @@ private:
     friend class DataTable;
     friend class DataTableReader;
 
-    // Keys and texts lie in a text shared with the table, or in one of the row's own.
+    // The text of a whole table and where its cells lie in it. All rows share it: a table has many more cells
+    // than anybody reads.
     struct Cell {
         std::string_view key;
         std::string_view text;
+    };
+    struct Source {
+        std::string text;
+        std::vector<Cell> cells;
     };
     std::string_view GetContent(std::string_view key, bool isWhole) const;
     template <class Convert>
     auto Read(std::string_view key, const char* label, const char* keyLabel, bool showsContent,
               Convert convert) const;
 
-    std::vector<Cell> cells;
-    std::shared_ptr<const std::string> source;
-    std::vector<std::shared_ptr<const std::string>> ownTexts;
+    std::shared_ptr<const Source> source;
+    uint32_t firstCell = 0;
+    uint32_t cellCount = 0;
+    std::vector<std::pair<std::string, std::string>> changes;  // these go before
 };
 
 template <class M>

@@ -90,6 +90,7 @@ JsonValue JsonReader::ReadDictionary(int depth) {
     cursor++;
     JsonValue::Dictionary members;
     if (Take('}')) return members;
+    members.reserve(8);  // saves most records the first moves
     do {
         SkipBlanks();
         if (cursor == end) Fail();
