@@ -118,7 +118,8 @@ void FillEnum(const JsonValue& tree, const ValueType& type, void* value) {
     if (!type.SetInteger(value, number)) throw Error("The number " + tree.ToText() + " is no such member");
 }
 
-void FillList(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules) {
+void FillList(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+              const JsonValue* parent) {
     type.Reset(value);
     const JsonValue::List* items = tree.AsList();
     if (!items) {
@@ -128,7 +129,7 @@ void FillList(const JsonValue& tree, const ValueType& type, void* value, const T
     for (const JsonValue& item : *items) {
         type.Append(value, [&](void* target) {
             if (item.IsNull() && !rules.isStrict) return false;
-            ObjectTree::FromTree(item, type.GetElement(), target, rules);
+            ObjectTree::FromTree(item, type.GetElement(), target, rules, parent);
             return true;
         });
     }
@@ -144,7 +145,8 @@ void* InsertKey(const std::string& key, const ValueType& type, void* value, cons
     return type.Insert(value, &number);
 }
 
-void FillMap(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules) {
+void FillMap(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+             const JsonValue* parent) {
     type.Reset(value);
     const JsonValue::Dictionary* members = tree.AsDictionary();
     if (!members) {
@@ -157,7 +159,7 @@ void FillMap(const JsonValue& tree, const ValueType& type, void* value, const Tr
         if (type.GetCount(value) == count)
             throw Error("An item with the same key has already been added: " + member.key);
         if (!member.value.IsNull() || rules.isStrict)
-            ObjectTree::FromTree(member.value, type.GetElement(), item, rules);
+            ObjectTree::FromTree(member.value, type.GetElement(), item, rules, parent);
     }
 }
 
@@ -168,6 +170,19 @@ const ClassInfo& FindTargetClass(const JsonValue& tree, const ClassInfo& declare
     const ClassInfo* info = name->As<std::string>() ? Types::Find(*name->As<std::string>()) : nullptr;
     if (!info || !info->Is(declared)) throw Error("No such class for this place: " + name->ToText());
     return *info;
+}
+
+void FillPointer(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+                 const JsonValue* parent) {
+    const ClassInfo* info = &type.GetClass();
+    std::shared_ptr<void> made = rules.create ? rules.create(*info, tree, parent) : nullptr;
+    if (made) {
+        type.Share(value, made, *info);
+        ObjectTree::FromTree(tree, *info, made.get(), rules);
+        return;
+    }
+    if (rules.isStrict) info = &FindTargetClass(tree, *info);
+    ObjectTree::FromTree(tree, *info, type.EmplaceClass(value, *info), rules);
 }
 
 Value ReadAny(const JsonValue& tree) {
@@ -253,14 +268,15 @@ JsonValue ObjectTree::ToTree(const ClassInfo& info, const void* object, const Tr
     members.reserve(fields.size());
     if (rules.hasClassNames && info.GetBase()) members.push_back({TreeRules::classNameKey, info.GetName()});
     for (const FieldInfo& field : fields) {
-        if (field.isNotSerialised) continue;
+        if (field.isNotSerialised && !rules.ignoresMarks) continue;
         JsonValue value = ToTree(*field.type, field.In(object), rules);
         if (!value.IsNull()) members.push_back({field.name, std::move(value)});
     }
     return members;
 }
 
-void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules) {
+void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+                          const JsonValue* parent) {
     if (tree.IsNull()) {
         bool isPlain = type.kind == ValueKind::Bool || type.kind == ValueKind::Integer ||
                        type.kind == ValueKind::Real || type.kind == ValueKind::Text;
@@ -289,18 +305,16 @@ void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* va
             FromTree(tree, type.GetClass(), value, rules);
             break;
         case ValueKind::Optional:
-            FromTree(tree, type.GetElement(), type.Emplace(value), rules);
+            FromTree(tree, type.GetElement(), type.Emplace(value), rules, parent);
             break;
-        case ValueKind::Pointer: {
-            const ClassInfo& info = rules.isStrict ? FindTargetClass(tree, type.GetClass()) : type.GetClass();
-            FromTree(tree, info, type.EmplaceClass(value, info), rules);
+        case ValueKind::Pointer:
+            FillPointer(tree, type, value, rules, parent);
             break;
-        }
         case ValueKind::List:
-            FillList(tree, type, value, rules);
+            FillList(tree, type, value, rules, parent);
             break;
         case ValueKind::Map:
-            FillMap(tree, type, value, rules);
+            FillMap(tree, type, value, rules, parent);
             break;
         case ValueKind::Any:
             *static_cast<Value*>(value) = ReadAny(tree);
@@ -324,7 +338,7 @@ void ObjectTree::FromTree(const JsonValue& tree, const ClassInfo& info, void* ob
                          : std::find_if(fields.begin(), fields.end(), fits);
         if (field == fields.end()) continue;
         next = size_t(field - fields.begin()) + 1;
-        FromTree(member.value, *field->type, field->In(object), rules);
+        FromTree(member.value, *field->type, field->In(object), rules, &tree);
     }
 }
 

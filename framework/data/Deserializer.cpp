@@ -1,0 +1,31 @@
+#include "framework/data/Deserializer.h"
+
+#include "framework/util/JsonReader.h"
+#include "framework/util/ObjectTree.h"
+
+void Deserializer::RegisterCreator(Ptr<CustomCreator> creator) {
+    m_creators[&creator->TypeToCreate()] = std::move(creator);
+}
+
+JsonValue Deserializer::Parse(std::string_view json) {
+    return JsonReader::ParseWithBareWords(json);
+}
+
+TreeRules Deserializer::MakeRules() const {
+    TreeRules rules{.isStrict = true};
+    if (!m_creators.empty()) {
+        rules.create = [this](const ClassInfo& info, const JsonValue& tree, const JsonValue* parent) {
+            auto found = m_creators.find(&info);
+            return found == m_creators.end() ? nullptr : found->second->Create(tree, parent);
+        };
+    }
+    return rules;
+}
+
+void Deserializer::Fill(const JsonValue& tree, const ValueType& type, void* value) const {
+    ObjectTree::FromTree(tree, type, value, MakeRules());
+}
+
+void Deserializer::Fill(const JsonValue& tree, const ClassInfo& info, void* object) const {
+    ObjectTree::FromTree(tree, info, object, MakeRules());
+}
