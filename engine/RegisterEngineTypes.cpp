@@ -7,4 +7,5 @@ void RegisterEngineTypes() {
     RegisterGraphicTypes();
     RegisterUiTypes();
     RegisterAnimationTypes();
+    RegisterAudioTypes();
 }

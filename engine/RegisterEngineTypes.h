@@ -10,3 +10,4 @@ void RegisterRenderTypes();
 void RegisterGraphicTypes();
 void RegisterUiTypes();
 void RegisterAnimationTypes();
+void RegisterAudioTypes();

@@ -1,0 +1,159 @@
+#include "engine/audio/AudioMixer.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "base/Logger.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/FrameLoop.h"
+
+namespace {
+
+constexpr int maxVoices = 48;
+constexpr int maxEqualStarts = 3;  // of one clip in one frame
+constexpr float maxGain = 16;
+
+struct Samples {
+    const AudioClip* clip;
+    Weak<AudioClip> owner;
+    ALuint buffer;
+};
+
+// Lives as long as the process: the sound thread may outlast every other object.
+struct Device {
+    ALCdevice* device = nullptr;
+    std::vector<ALuint> freeVoices;
+    std::vector<ALuint> releasedVoices;
+    std::vector<Samples> samples;
+    std::vector<const AudioClip*> startedNow;
+};
+
+Device& Open() {
+    static Device& opened = *[] {
+        auto* made = new Device;
+        made->device = alcOpenDevice(nullptr);
+        ALCcontext* context = made->device ? alcCreateContext(made->device, nullptr) : nullptr;
+        if (!context || !alcMakeContextCurrent(context)) {
+            Logger::Warning("there is no audio device; the game stays silent");
+            made->device = nullptr;
+            return made;
+        }
+        made->freeVoices.resize(maxVoices);
+        alGenSources(maxVoices, made->freeVoices.data());
+        if (alGetError() != AL_NO_ERROR) made->freeVoices.clear();
+        for (ALuint source : made->freeVoices)
+            alSourcef(source, AL_MAX_GAIN, maxGain);
+        alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
+        FrameLoop::At(FrameStep::Services) += &AudioMixer::Update;
+        return made;
+    }();
+    return opened;
+}
+
+ALuint BufferOf(Device& device, const Ptr<AudioClip>& clip) {
+    for (const Samples& known : device.samples)
+        if (known.clip == clip.get() && known.owner) return known.buffer;
+    std::vector<std::int16_t> samples = clip->ReadSamples();
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, clip->channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                 static_cast<ALsizei>(samples.size() * sizeof(std::int16_t)), clip->sampleRate);
+    device.samples.push_back({clip.get(), clip, buffer});
+    return buffer;
+}
+
+void GiveBack(Device& device, ALuint source) {
+    alSourceStop(source);
+    alSourcei(source, AL_BUFFER, 0);
+    device.freeVoices.push_back(source);
+}
+
+}  // namespace
+
+Voice::Voice(Voice&& other) noexcept : source(std::exchange(other.source, 0)) {}
+
+Voice& Voice::operator=(Voice&& other) noexcept {
+    std::swap(source, other.source);
+    return *this;
+}
+
+Voice::~Voice() {
+    Stop();
+}
+
+void Voice::Stop() {
+    if (source) GiveBack(Open(), std::exchange(source, 0));
+}
+
+void Voice::Release() {
+    if (source) Open().releasedVoices.push_back(std::exchange(source, 0));
+}
+
+void Voice::Pause(bool isPaused) {
+    if (source) (isPaused ? alSourcePause : alSourcePlay)(source);
+}
+
+void Voice::Seek(float seconds) {
+    if (source) alSourcef(source, AL_SEC_OFFSET, seconds);
+}
+
+void Voice::Set(const VoiceSettings& settings) {
+    if (!source) return;
+    alSourcef(source, AL_GAIN, std::clamp(settings.volume, 0.0f, maxGain));
+    alSourcef(source, AL_PITCH, std::max(settings.pitch, 0.01f));
+    alSourcei(source, AL_LOOPING, settings.isLooped);
+    // A flat sound stands at the listener's ear.
+    alSourcei(source, AL_SOURCE_RELATIVE, settings.spatialBlend <= 0);
+    Vector3 position = settings.spatialBlend <= 0 ? Vector3(0, 0, 0) : settings.position;
+    alSource3f(source, AL_POSITION, position.x, position.y, -position.z);
+    alSourcef(source, AL_ROLLOFF_FACTOR, settings.spatialBlend);
+}
+
+bool AudioMixer::HasDevice() {
+    return Open().device;
+}
+
+Voice AudioMixer::Start(const Ptr<AudioClip>& clip, const VoiceSettings& settings, float fromSecond) {
+    Voice voice;
+    Device& device = Open();
+    if (!clip || !device.device || device.freeVoices.empty()) return voice;
+    if (std::count(device.startedNow.begin(), device.startedNow.end(), clip.get()) >= maxEqualStarts)
+        return voice;
+    device.startedNow.push_back(clip.get());
+
+    ALuint buffer = 0;
+    if (!Guard("Sound: ", [&] { buffer = BufferOf(device, clip); })) return voice;
+    voice.source = device.freeVoices.back();
+    device.freeVoices.pop_back();
+    alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
+    voice.Set(settings);
+    if (fromSecond > 0) voice.Seek(fromSecond);
+    alSourcePlay(voice.source);
+    return voice;
+}
+
+void AudioMixer::Update() {
+    Device& device = Open();
+    device.startedNow.clear();
+    std::erase_if(device.releasedVoices, [&](ALuint source) {
+        ALint state = AL_STOPPED;
+        alGetSourcei(source, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING) return false;
+        GiveBack(device, source);
+        return true;
+    });
+    std::erase_if(device.samples, [](const Samples& samples) {
+        if (samples.owner) return false;
+        alGetError();
+        alDeleteBuffers(1, &samples.buffer);
+        return alGetError() == AL_NO_ERROR;  // one that still sounds goes later
+    });
+    if (Ref<Camera> camera = Camera::GetMain()) {
+        Vector3 ear = camera->GetGameObject()->GetPosition();
+        alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
+    }
+}

@@ -1,0 +1,105 @@
+#include "engine/audio/AudioSource.h"
+#include "tests/engine/scene/SceneFixture.h"
+
+namespace {
+
+void Append(std::string& bytes, std::uint32_t number, int size) {
+    for (int i = 0; i < size; ++i)
+        bytes += static_cast<char>(number >> (8 * i) & 0xff);
+}
+
+// Half a second of a deep hum, as a sound file.
+Ptr<AudioClip> MakeClip() {
+    constexpr std::uint32_t rate = 8000, count = rate / 2;
+    std::string file = "RIFF";
+    Append(file, 36 + count * 2, 4);
+    file += "WAVEfmt ";
+    Append(file, 16, 4), Append(file, 1, 2), Append(file, 1, 2), Append(file, rate, 4);
+    Append(file, rate * 2, 4), Append(file, 2, 2), Append(file, 16, 2);
+    file += "data";
+    Append(file, count * 2, 4);
+    for (std::uint32_t i = 0; i < count; ++i)
+        Append(file, i % 80 < 40 ? 3000 : 0x10000 - 3000, 2);
+    auto clip = MakePtr<AudioClip>();
+    clip->SetName("hum");
+    clip->sampleRate = rate;
+    clip->frameCount = count;
+    clip->SetData(PackedData(file));
+    return clip;
+}
+
+struct AudioTest : SceneFixture {
+    Ref<GameObject> object = GameObject::Create("[AudioManager]");
+    Ref<AudioSource> source = object->AddComponent<AudioSource>();
+    void Run(int frames) {
+        while (frames-- > 0)
+            FrameLoop::Step(0.1f);
+    }
+};
+
+TEST_F(AudioTest, ASourceCountsAsPlayingFromItsDelayToItsEnd) {
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying()) << "without a clip there is nothing to play";
+    source->SetClip(MakeClip());
+    GameTime::SetTimeScale(0);
+    source->Play(0.3f);
+    Run(2);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_EQ(source->GetTime(), 0);
+    Run(3);
+    EXPECT_NEAR(source->GetTime(), 0.2f, 0.001f);
+    source->Pause();
+    Run(9);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_NEAR(source->GetTime(), 0.2f, 0.001f);
+    source->Play();
+    Run(2);
+    EXPECT_TRUE(source->IsPlaying());
+    Run(2);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(source->GetTime(), 0);
+}
+
+TEST_F(AudioTest, PitchShortensAndLoopsGoOn) {
+    source->SetClip(MakeClip());
+    source->SetPitch(2);
+    source->SetVolume(3);
+    source->Play();
+    Run(3);
+    EXPECT_FALSE(source->IsPlaying());
+    source->SetLoop(true);
+    source->Play();
+    Run(9);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_NEAR(source->GetTime(), 0.3f, 0.001f);
+    object->SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioTest, ADamagedSoundIsLoggedAndTheGameGoesOn) {
+    Ptr<AudioClip> clip = MakeClip();
+    clip->SetData(PackedData("no sound at all"));
+    source->SetClip(clip);
+    source->Play();
+    if (AudioMixer::HasDevice()) {
+        ASSERT_EQ(errorTexts.size(), 1u);
+        EXPECT_NE(errorTexts[0].find("hum"), std::string::npos) << errorTexts[0];
+    }
+    Run(6);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioTest, ManySoundsAtOnceRunOutOfVoicesWithoutHarm) {
+    Ptr<AudioClip> clip = MakeClip();
+    for (int i = 0; i < 200; ++i) {
+        source->PlayOneShot(clip);
+        AudioSource::PlayAtPoint(clip, {1, 0, 0});
+        if (i % 5 == 0) Run(1);
+    }
+    source->SetClip(clip);
+    source->Play();
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_TRUE(errorTexts.empty());
+}
+
+}  // namespace
