@@ -1,8 +1,7 @@
 #include "framework/util/IInputEventBase.h"
 
+#include "framework/data/Serializer.h"
 #include "framework/util/ClassName.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
 
 IInputEventBase::IInputEventBase() : m_t(s_recorderTime) {}
 
@@ -21,8 +20,7 @@ std::string IInputEventBase::GetEventKey() {
 }
 
 std::string IInputEventBase::Serialize() {
-    const ClassInfo* info = Types::OfObject(*this);
-    if (!info) throw Error("The event class has not been registered: " + ClassName(typeid(*this)));
-    return JsonWriter::Write(ObjectTree::ToTree(*info, dynamic_cast<const void*>(this), TreeRules()),
-                             JsonForm::fields);
+    // Of an unknown class only the fields of this base would be written.
+    if (!Types::OfObject(*this)) throw Error("The event class is not registered: " + ClassName(typeid(*this)));
+    return Serializer::Serialize(*this);
 }

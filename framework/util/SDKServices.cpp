@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "framework/data/IniConfigToolManager.h"
+
 namespace {
 
 SDKServices::PropertyReader s_propertyReader;
@@ -15,7 +17,8 @@ std::string SDKServices::GetProperties(const std::string& key, const std::string
 
 std::string SDKServices::GetProperties(const std::string& section, const std::string& key,
                                        const std::string& defaultValue) {
-    return s_propertyReader ? s_propertyReader(section, key, defaultValue) : defaultValue;
+    return s_propertyReader ? s_propertyReader(section, key, defaultValue)
+                            : IniConfigToolManager::GetString(section, key, defaultValue);
 }
 
 void SDKServices::Log(const std::string& eventID, const Parameters& data) {
