@@ -5,6 +5,7 @@
 #include "base/Logger.h"
 #include "framework/util/FileTool.h"
 #include "framework/util/PathTool.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/WholeFile.h"
 
 static const char* const directoryName = "Record";
@@ -21,6 +22,7 @@ static std::string GetPath(const std::string& name) {
 static Ptr<RecordTable> Load(const std::string& path) {
     std::string text = ReadWholeFile(path).value_or("");
     try {
+        if (!text.empty() && !PlainText::Trim(text).starts_with('{')) throw Error("It holds no dictionary");
         return MakePtr<RecordTable>(RecordTable::Analysis(text));
     } catch (const std::exception& error) {
         Logger::Error("The record " + path + " is damaged and was set aside as " + SetDamagedFileAside(path) +

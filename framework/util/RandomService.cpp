@@ -10,7 +10,7 @@ Delegate<void(int)> RandomService::OnRandomCreat;
 static bool isFixedRandom = false;
 static std::deque<int> randomList;
 
-static int Draw(int min, int max) {
+int RandomService::Draw(int min, int max) {
     static std::mt19937 engine{std::random_device{}()};
     if (max == min) return min;
     if (max < min) return std::uniform_int_distribution<int>(max + 1, min)(engine);

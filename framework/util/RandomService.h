@@ -26,6 +26,9 @@ public:
     // 0 to 1, both included, in steps of 0.0001.
     static float Range01();
 
+    // A draw that no hook hears and no replay replaces.
+    static int Draw(int min, int max);
+
     static int GetFixedRandom();
     static void DispatchRandom(int random);
 };

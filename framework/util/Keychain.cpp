@@ -1,0 +1,61 @@
+#include "framework/util/Keychain.h"
+
+#include <openssl/rand.h>
+
+#include <filesystem>
+#include <memory>
+
+#include "base/Logger.h"
+#include "framework/util/CryptoTool.h"
+#include "framework/util/Encoding.h"
+#include "framework/util/Folders.h"
+#include "framework/util/WholeFile.h"
+
+static const size_t secretLength = 20;
+static std::unique_ptr<CryptoTool> cryptoInstance;
+
+static std::string MakeSecrets() {
+    std::string bytes(secretLength, '\0');
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
+        throw Error("No random numbers for the key store");
+    return Encoding::ToUpperHex(bytes);
+}
+
+static CryptoTool& GetCrypto() {
+    if (cryptoInstance) return *cryptoInstance;
+    std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
+    std::optional<std::string> secrets = ReadWholeFile(path);
+    if (!secrets) {
+        secrets = MakeSecrets();
+        WriteWholeFile(path, *secrets, true);
+    }
+    if (secrets->size() != 2 * secretLength) throw Error("The secret of the key store is damaged: " + path);
+    Keychain::SetSecrets(secrets->substr(0, secretLength), secrets->substr(secretLength));
+    return *cryptoInstance;
+}
+
+void Keychain::SetSecrets(const std::string& password, const std::string& salt) {
+    cryptoInstance = std::make_unique<CryptoTool>(password, salt);
+}
+
+std::string Keychain::GetPath(const std::string& key) {
+    CheckFileName(key);
+    return Folders::GetPersistentDataPath() + "/keychain-" + key + ".dat";
+}
+
+std::string Keychain::GetValue(const std::string& key) {
+    std::string value;
+    Guard("Keychain ", [&] {
+        if (std::optional<std::string> content = ReadWholeFile(GetPath(key)))
+            value = GetCrypto().Decrypt(*content);
+    });
+    return value;
+}
+
+void Keychain::SetValue(const std::string& key, const std::string& value) {
+    Guard("Keychain ", [&] { WriteWholeFile(GetPath(key), GetCrypto().Encrypt(value), true); });
+}
+
+void Keychain::DeleteValue(const std::string& key) {
+    Guard("Keychain ", [&] { std::filesystem::remove(GetPath(key)); });
+}

@@ -1,0 +1,111 @@
+#include <gtest/gtest.h>
+
+#include "base/Error.h"
+#include "framework/util/ByteTool.h"
+#include "framework/util/CryptoTool.h"
+#include "framework/util/DESservice.h"
+#include "framework/util/Encoding.h"
+#include "framework/util/Folders.h"
+#include "framework/util/Keychain.h"
+#include "framework/util/MD5Tool.h"
+#include "framework/util/MD5Utils.h"
+#include "framework/util/RSAService.h"
+#include "framework/util/WholeFile.h"
+#include "framework/util/ZipUtils.h"
+#include "tests/Folders.h"
+
+namespace {
+
+// Made for these tests with openssl; it protects nothing.
+const char* const kPrivateKey =
+    "<RSAKeyValue><Modulus>wjTnq4jnQJI15m+HKHdQ+4CSm1ICcJaWhL2VX2igLyaQe91hX4BCFULfScvKV3I5JUSLEFVLR"
+    "pcXIxqfdsanLwxjwp8HDSNfBkDsqg5nj6QK0n4mL+iL8szNIK1Ry+dwqlBazYcLPEhFUD23GiGrvSk6Isj0tKHEV3Uh5V0Y"
+    "Tls=</Modulus><Exponent>AQAB</Exponent><P>8AAkTjHCe0V/Jym55wYdtjB+LFm4xGsyuMiloiuPW4vCm6zG8G+pb"
+    "pGnhAk7g+aA5BKJIJ2W+jvRvoskiMqLGw==</P><Q>zyc+LZdmaZlTLE+m0iGUha4TKFUFu5RXZGRHBGJzk4eR/a8hi0hiw"
+    "9+M8YoU4bzgwu20d/KryTZcSl+6P8A9wQ==</Q><DP>JqVPM0wt7d2l+O9uIPZKKIEsgAW+i9pbI4gjq7Zp8irSHnE245aH"
+    "aOeJWuiFrdqbHJ6jeB4IJqklQBJ1wpUiyw==</DP><DQ>vcGD2n2CaZ7yqnd4J6ptA5t2nw5rBu4Ws7aLuz94AZ9BIzHGt3"
+    "CiUCy6ThOflzzOYqEeHHYl2FY8akCQOo+dwQ==</DQ><InverseQ>tyd2BpD0mXzc6DyhgqlezLsO2G6mRUPDW0JW0dnMjo"
+    "KorviQcUmqY5HLbkLZBEU4ViPzdwWoIxNZiIb+/CRrgg==</InverseQ><D>NSHYSBvaeNYHnRXiOnX6V/SjJ49WT4tDfum"
+    "HVmT/fibk3J6Cp2glrD9xa3Uv1KDRdZq9GSjcwWFQ2S/NdOeAkWpSHFNH+YwH8y0Bn4yNPnvjr6gyn3pk/7cc817ubatVjb"
+    "/VGMDyb3NpZnhpIiYpey+zuzp0IJsci2yp2UkHNwE=</D></RSAKeyValue>";
+const char* const kSignature =
+    "s1vnda3hQ4YikhlE2Cr8Ru3Q0jbTTwGUEAWbYSNcfofX37+hf3FSmjAyjc/Z1LYACqLSyEGdmYuMo7X0HSbgeopTGbdhs5q"
+    "VodqLI/PDMuw+SR6d0prkLuGlKcztIumY9TKviBranZZShXTE/TP5PZxinlT7UTy0pY/4UsJwa4o=";
+
+TEST(MD5, DigestsHaveTheFormsThatPeersExpect) {
+    EXPECT_EQ(MD5Utils::GetMD5("27"), "2e74f10e0327ad868d138f2b4fdd6f0");  // a short first byte
+    EXPECT_EQ(MD5Utils::GetObjectMD5("abc"), "c833985e302e39f0c772d5e4c97a23c3");
+    EXPECT_EQ(MD5Tool::GetObjectMD5("123456"), "86749e9b9f5c3880e46cd82af5813ec2");
+    EXPECT_EQ(MD5Utils::GetObjectMD5(std::nullopt), "");
+    EXPECT_EQ(MD5Tool::GetMD5FromString("hello"), "5D41402ABC4B2A76B9719D911017C592");
+    EXPECT_EQ(MD5Utils::GetMD5Base64("hello"), "XUFAKrxLKna5cZ2REBfFkg==");
+    EXPECT_EQ(MD5Utils::GetHashMD5("hello"), 1550249275);
+    EXPECT_EQ(ByteTool::Object2Bytes(std::string(231, 'x')).size(), 256u);
+    EXPECT_EQ(ByteTool::Object2Bytes(std::string(232, 'x')).size(), 512u);
+    EXPECT_EQ(MD5Tool::GetFileMD5("/no/such/file"), "");
+}
+
+TEST(Encoding, RefusesWhatIsNoBase64) {
+    EXPECT_EQ(Encoding::FromBase64("YQ=="), "a");
+    EXPECT_EQ(Encoding::FromBase64("YW\r\nJj"), "abc");
+    EXPECT_EQ(Encoding::FromBase64(""), "");
+    for (const char* text : {"YQ", "YQ=", "Y===", "Y!==", "===="})
+        EXPECT_THROW(Encoding::FromBase64(text), Error);
+}
+
+TEST(CryptoTool, EncryptsAsAnyOtherAesDoes) {
+    CryptoTool crypto("password of 20 chars", "salt-of-20-character");
+    EXPECT_EQ(Encoding::ToUpperHex(crypto.Encrypt("secret text")), "F5A103CA6E200BDCB38E6264F9FAEBCD");
+    EXPECT_EQ(crypto.Decrypt(crypto.Encrypt("")), "");
+    EXPECT_THROW(crypto.Decrypt("not encrypted at"), Error);
+    EXPECT_THROW(CryptoTool("password", "salt-of-19-characte"), Error);
+}
+
+TEST(DESservice, AnErrorHasItsOwnTexts) {
+    std::string text = "{\"a\":\"中\"}";
+    std::string code = DESservice::Encode(text, "12345678 and more");
+    EXPECT_EQ(code, "7056484795690BC7B5DCE3E3D8EE8EDA");
+    EXPECT_EQ(DESservice::Decode(code + "7", "12345678"), text);
+    EXPECT_EQ(DESservice::Encode(text, "1234567"), "xxxx");
+    EXPECT_EQ(DESservice::Decode(code, "87654321"), "");
+    EXPECT_EQ(DESservice::Decode("no code", "12345678"), "");
+}
+
+TEST(RSAService, EncryptsDecryptsAndVerifies) {
+    std::string key = kPrivateKey;
+    std::string code = RSAService::encriptByPublicKey("12345678", key);
+    EXPECT_EQ(RSAService::decriptByPrivateKey(code, key), "12345678");
+    EXPECT_TRUE(RSAService::VerifySignedHash("signed text", kSignature, key));
+    EXPECT_FALSE(RSAService::VerifySignedHash("other text", kSignature, key));
+    EXPECT_FALSE(RSAService::VerifySignedHash("signed text", kSignature, "<RSAKeyValue/>"));
+    EXPECT_THROW(RSAService::VerifySignedHash("signed text", "!", key), Error);
+    EXPECT_EQ(RSAService::encriptByPublicKey(std::string(200, 'x'), key), "");
+}
+
+TEST(ZipUtils, UnpacksWhatItPacksAndNothingElse) {
+    std::string text(100000, 'a');
+    text += "中文";
+    EXPECT_EQ(ZipUtils::DecompressString(ZipUtils::CompressString(text)), text);
+    EXPECT_EQ(ZipUtils::DecompressString(ZipUtils::CompressString("")), "");
+    std::string packed = ZipUtils::CompressBytes(text);
+    EXPECT_THROW(ZipUtils::DecompressBytes(packed.substr(0, packed.size() / 2)), Error);
+    EXPECT_THROW(ZipUtils::DecompressBytes("plain text"), Error);
+    EXPECT_THROW(ZipUtils::DecompressBytes(ZipUtils::CompressBytes(std::string(65 << 20, '\0'))), Error);
+}
+
+TEST(Keychain, KeepsTextsThatOnlyThisInstallationReads) {
+    std::string folder = FreshFolder("keychain");
+    Folders::SetPersistentDataPath(folder);
+    EXPECT_EQ(Keychain::GetValue("token"), "");
+    Keychain::SetValue("token", "密码");
+    EXPECT_EQ(Keychain::GetValue("token"), "密码");
+    EXPECT_EQ(ReadWholeFile(folder + "/keychain-token.dat")->find("密码"), std::string::npos);
+    EXPECT_EQ(std::filesystem::status(folder + "/keychain.secret").permissions(),
+              std::filesystem::perms(0600));
+    Keychain::SetSecrets("12345678901234567890", "12345678901234567890");
+    EXPECT_EQ(Keychain::GetValue("token"), "");
+    Keychain::DeleteValue("token");
+    EXPECT_FALSE(std::filesystem::exists(Keychain::GetPath("token")));
+}
+
+}  // namespace
