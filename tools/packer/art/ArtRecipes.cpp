@@ -31,7 +31,8 @@ std::vector<std::string> ListYaml(const std::string& folder) {
 
 int HashName(const std::string& name) {
     unsigned hash = 2166136261u;
-    for (unsigned char c : name) hash = (hash ^ c) * 16777619u;
+    for (unsigned char c : name)
+        hash = (hash ^ c) * 16777619u;
     return static_cast<int>(hash % 100000);
 }
 

@@ -37,10 +37,19 @@ double ToNumber(const std::string& text) {
     return std::strtod(text.c_str(), nullptr);
 }
 
-std::uint32_t ToSeed(const std::string& text) { return static_cast<std::uint32_t>(std::lround(ToNumber(text))); }
+std::uint32_t ToSeed(const std::string& text) {
+    return static_cast<std::uint32_t>(std::lround(ToNumber(text)));
+}
 
 std::string WrapPath(const std::string& data) {
     return "<path d=\"" + data + "\"/>";
+}
+
+// How high the icon is drawn when its longer side is 100.
+double HeightOf(const std::string& data) {
+    PathBounds box = GetPathBounds(ParsePath(data));
+    double width = box.right - box.left, height = box.bottom - box.top;
+    return 100 * height / std::max({1.0, width, height});
 }
 
 // The icon centred on the origin, its longer side 100 units.
@@ -186,6 +195,7 @@ private:
             {"mix", [&] { return WriteColour(MixColours(ToColour(a.at(0)), ToColour(a.at(1)), number(2))); }},
             {"icon", [&] { return DrawIcon(icons.GetPath(a.at(0)), false); }},
             {"solid", [&] { return DrawIcon(icons.GetPath(a.at(0)), true); }},
+            {"high", [&] { return WriteNumber(HeightOf(icons.GetPath(a.at(0)))); }},
             {"has",
              [&] {
                  auto found = names.find(a.at(0));
