@@ -1,0 +1,479 @@
+#include "platform/sdk/SDKManager.h"
+
+#include "base/Logger.h"
+#include "framework/data/ConfigManager.h"
+#include "framework/util/JsonUtils.h"
+#include "framework/util/PlainText.h"
+#include "platform/sdk/SDKInterfaceDefine.h"
+#include "platform/sdk/SDKManagerNew.h"
+
+namespace {
+
+template <class T>
+using Classes = std::vector<Ptr<T>>;
+
+bool isInit = false;
+bool s_useNewSDKManager = false;
+Classes<LoginInterface> s_loginServiceList;
+Classes<ADInterface> s_ADServiceList;
+Classes<LogInterface> s_logServiceList;
+Classes<RealNameInterface> s_realNameServiceList;
+Classes<OtherSDKInterface> s_otherServiceList;
+OrderedMap<std::string, OtherCallBack> s_callBackDict;
+TextMap propertiesNoRepackage;
+
+const char* YesNo(bool value) { return value ? "True" : "False"; }
+
+template <class T>
+T* FindByName(const Classes<T>& classes, const std::string& name) {
+    for (const Ptr<T>& one : classes)
+        if (one->m_SDKName == name) return one.get();
+    return nullptr;
+}
+
+template <class T>
+T& GetByName(const Classes<T>& classes, const std::string& name, const char* kind) {
+    if (T* found = FindByName(classes, name)) return *found;
+    throw Error(Concat("GetSDKService ", kind, " Exception dont find ->", name, "<-"));
+}
+
+template <class T>
+T& GetByIndex(const Classes<T>& classes, int index, const char* operation) {
+    if (index >= 0 && index < static_cast<int>(classes.size())) return *classes[static_cast<std::size_t>(index)];
+    throw Error(Concat(operation, " error index->", index, " count->", classes.size()));
+}
+
+// One class for each entry of the scheme; only registered SDK classes of the list's kind can be named.
+template <class T>
+void MakeClasses(Classes<T>& classes, const std::vector<SDKConfigData>& entries) {
+    for (const SDKConfigData& entry : entries) {
+        const ClassInfo* info = Types::Find<T>(entry.SDKName);
+        if (!info) throw Error("the SDK scheme names no class of that kind: " + entry.SDKName);
+        Ptr<T> made = JsonUtils::FromJson<T>(*info, entry.SDKContent);
+        if (!made) throw Error("the SDK scheme has no content for " + entry.SDKName);
+        classes.push_back(made);
+    }
+}
+
+template <class T>
+void InitAll(const Classes<T>& classes, const char* kind) {
+    for (const Ptr<T>& one : classes) {
+        if (!std::is_same_v<T, LoginInterface>) one->m_SDKName = Types::OfObject(*one)->GetName();
+        Guard(Concat("Init ", kind, " SDK Exception:\n"), [&] { one->Init(); });
+    }
+}
+
+template <class T>
+void ExtraInitAll(const Classes<T>& classes, const std::string& tag) {
+    for (const Ptr<T>& one : classes)
+        Guard("AllExtraInit Exception " + one->m_SDKName + " ", [&] { one->ExtraInit(tag); });
+}
+
+// Each analytics event goes to the host and to every class of our own; one failing doesn't stop the others.
+template <class F>
+void ToEveryLog(const char* guard, F&& call) {
+    for (const Ptr<LogInterface>& one : s_logServiceList) Guard(guard, [&] { call(*one); });
+}
+
+// Real-name calls go to the first class of our own, else to the host.
+template <class R, class OwnCall, class HostCall>
+R AskRealName(const char* guard, R defaultValue, OwnCall&& own, HostCall&& host) {
+    if (!s_realNameServiceList.empty()) {
+        Guard(guard, [&] { defaultValue = own(*s_realNameServiceList.front()); });
+        return defaultValue;
+    }
+    if (s_useNewSDKManager) return host();
+    Logger::Log("realName SDK 没有配置！ ");
+    return defaultValue;
+}
+
+template <class OwnCall, class HostCall>
+void TellRealName(const char* guard, OwnCall&& own, HostCall&& host) {
+    AskRealName(
+        guard, true, [&](RealNameInterface& service) { return own(service), true; }, [&] { return host(), true; });
+}
+
+template <class T>
+bool WorksHere(const T& service) {
+    std::vector<RuntimePlatform> platforms = service.GetPlatform();
+    return std::find(platforms.begin(), platforms.end(), Platform::Get()) != platforms.end();
+}
+
+}  // namespace
+
+// --- Start
+
+void SDKManager::Init() {
+    if (isInit) return;
+    isInit = true;
+    SetEventLog([](const std::string& eventID, const Parameters& data) { Log(eventID, data); });
+    Guard("SDKManager Init Exception: ", [] {
+        if (!ConfigManager::GetIsExistConfig(c_ConfigName)) return;
+        LoadScheme();
+        InitClasses();
+        OnStartRealNameService();
+    });
+}
+
+void SDKManager::LoadScheme() {
+    std::string text = ConfigManager::GetData(c_ConfigName, c_KeyName).GetString();
+    std::optional<SchemeData> scheme = JsonUtils::FromJson<SchemeData>(text);
+    if (!scheme) {
+        Logger::Error("LoadGameSchemeConfig error " + text);
+        throw Error("the SDK scheme can't be read");
+    }
+    s_useNewSDKManager = scheme->UseNewSDKManager;
+    Logger::Log(std::string("s_useNewSDKManager:") + YesNo(s_useNewSDKManager));
+    if (s_useNewSDKManager) {
+        SetPropertyReader(&SDKManagerNew::GetProperties);
+        SDKManagerNew::Init();
+    }
+    Logger::Log("SDKManager Init");
+    MakeClasses(s_loginServiceList, scheme->LoginScheme);
+    MakeClasses(s_ADServiceList, scheme->ADScheme);
+    MakeClasses(s_logServiceList, scheme->LogScheme);
+    MakeClasses(s_realNameServiceList, scheme->RealNameScheme);
+    MakeClasses(s_otherServiceList, scheme->OtherScheme);
+}
+
+void SDKManager::InitClasses() {
+    InitAll(s_loginServiceList, "LoginInterface");
+    InitAll(s_ADServiceList, "ADInterface");
+    InitAll(s_logServiceList, "LogInterface");
+    InitAll(s_otherServiceList, "OtherSDKInterface");
+    InitAll(s_realNameServiceList, "RealNameInterface");
+}
+
+void SDKManager::CheckInit() {
+    if (!isInit) throw Error("SDKManager not init !");
+}
+
+void SDKManager::ExtraInit(SDKType type, const OptionalText& name, const std::string& tag) {
+    auto run = [&](const auto& classes, const char* kind) {
+        if (name)
+            GetByName(classes, *name, kind).ExtraInit(tag);
+        else
+            ExtraInitAll(classes, tag);
+    };
+    switch (type) {
+        case SDKType::Log: return run(s_logServiceList, "LogInterface");
+        case SDKType::Login: return run(s_loginServiceList, "LoginInterface");
+        case SDKType::AD: return run(s_ADServiceList, "ADInterface");
+        case SDKType::RealName: return run(s_realNameServiceList, "RealNameInterface");
+        case SDKType::Other: return run(s_otherServiceList, "OtherSDKInterface");
+    }
+}
+
+LoginInterface& SDKManager::GetLoginService(const std::string& name) {
+    return GetByName(s_loginServiceList, name, "LoginInterface");
+}
+ADInterface& SDKManager::GetADService(const std::string& name) {
+    return GetByName(s_ADServiceList, name, "ADInterface");
+}
+LogInterface& SDKManager::GetLogService(const std::string& name) {
+    return GetByName(s_logServiceList, name, "LogInterface");
+}
+OtherSDKInterface& SDKManager::GetOtherService(const std::string& name) {
+    return GetByName(s_otherServiceList, name, "OtherSDKInterface");
+}
+LoginInterface& SDKManager::GetLoginService(int index) {
+    return GetByIndex(s_loginServiceList, index, "GetLoginService");
+}
+ADInterface& SDKManager::GetADService(int index) { return GetByIndex(s_ADServiceList, index, "GetADService"); }
+LogInterface& SDKManager::GetLogService(int index) {
+    return GetByIndex(s_logServiceList, index, "GetLogService");
+}
+OtherSDKInterface& SDKManager::GetOtherService(int index) {
+    return GetByIndex(s_otherServiceList, index, "GetOtherService");
+}
+RealNameInterface& SDKManager::GetRealNameService(int index) {
+    return GetByIndex(s_realNameServiceList, index, "GetRealNameService");
+}
+
+// --- Login
+
+void SDKManager::ReportFailedLogin(LoginPlatform platform, const std::string& error) {
+    OnLoginInfo info;
+    info.loginPlatform = platform;
+    info.error = LoginErrorEnum::SDKError;
+    info.sdkError = error;
+    Guard("OnLogin Error ", [&] { LoginCallBack(info); });
+}
+
+void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag) {
+    bool isTaken = Guard("SDKManager Login Exception: ", [&] {
+        for (const Ptr<LoginInterface>& one : s_loginServiceList)
+            if (one->GetLoginPlatform() == platform && WorksHere(*one)) return one->Login(tag);
+        if (!s_useNewSDKManager)
+            throw Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
+                               " loginPlatform:", platform));
+        Logger::Warning(EnumName(platform));
+        SDKManagerNew::Login(EnumName(platform), tag);
+    });
+    if (!isTaken) ReportFailedLogin(platform, "no service can take this login");
+}
+
+void SDKManager::Login(const std::string& tag) {
+    Guard("SDKManager Login Exception: ", [&] {
+        if (s_useNewSDKManager)
+            SDKManagerNew::Login();
+        else
+            GetLoginService(0).Login(tag);
+    });
+}
+
+void SDKManager::LoginBySDKName(const std::string& name, const std::string& tag) {
+    Guard("SDKManager Login Exception: " + name + "===", [&] {
+        if (s_useNewSDKManager)
+            SDKManagerNew::Login(name, tag);
+        else
+            GetLoginService(name).Login(tag);
+    });
+}
+
+void SDKManager::LoginOut(const std::string& name, const OptionalText& tag) {
+    Guard("SDKManager Login Exception: " + name + "===", [&] {
+        if (s_useNewSDKManager)
+            SDKManagerNew::LoginOut(name, tag);
+        else
+            GetLoginService(name).LoginOut(tag.value_or(""));
+    });
+}
+
+std::vector<LoginPlatform> SDKManager::GetSupportLoginPlatform() {
+    std::vector<LoginPlatform> platforms;
+    bool isComplete = Guard("SDKManager Login Exception: ", [&] {
+        for (const Ptr<LoginInterface>& one : s_loginServiceList)
+            if (WorksHere(*one)) platforms.push_back(one->GetLoginPlatform());
+        if (!s_useNewSDKManager) return;
+        for (LoginPlatform platform : SDKManagerNew::GetSupportLoginPlatform())
+            if (std::find(platforms.begin(), platforms.end(), platform) == platforms.end())
+                platforms.push_back(platform);
+    });
+    if (isComplete && platforms.empty())
+        Logger::Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
+                             " please check config"));
+    return platforms;
+}
+
+std::vector<std::string> SDKManager::GetLoginPlatformsBySDKTool(const std::vector<std::string>& defaultList) {
+    if (Platform::IsAuthoring() || Platform::Get() != RuntimePlatform::Android) return defaultList;
+    std::string value = GetProperties(SDKInterfaceDefine::PropertiesKey_LoginPlatform, "");
+    if (value.empty()) return defaultList;
+    std::vector<std::string> platforms;
+    for (std::string_view part : PlainText::Split(value, '|')) platforms.emplace_back(part);
+    return platforms;
+}
+
+// --- Adverts: a class of our own when there is one, else the host
+
+ADInterface* SDKManager::FindAD(const OptionalText& name) {
+    if (name.value_or("").empty())
+        return s_ADServiceList.empty() ? nullptr : s_ADServiceList.front().get();
+    return FindByName(s_ADServiceList, *name);
+}
+
+namespace {
+
+std::optional<std::string> ADPlatformName() {
+    std::string name = SDKManager::GetProperties(SDKInterfaceDefine::PropertiesKey_ADPlatform, "");
+    return name.empty() ? std::nullopt : std::optional(name);
+}
+
+}  // namespace
+
+void SDKManager::LoadAD(ADType adType, const std::string& tag) { LoadAD(ADPlatformName(), adType, tag); }
+
+void SDKManager::LoadAD(const OptionalText& name, ADType adType, const std::string& tag) {
+    ADInterface* service = FindAD(name);
+    if (service && name.value_or("").empty())
+        service->LoadAD(adType, tag);
+    else if (service)
+        Guard("", [&] { service->LoadAD(adType, tag); });
+    else if (s_useNewSDKManager)
+        SDKManagerNew::LoadAD(name, adType, tag);
+    else
+        Logger::Error("广告SDK 没有配置！ ");
+}
+
+void SDKManager::PlayAD(ADType adType, const std::string& tag) { PlayAD(ADPlatformName(), adType, tag); }
+
+void SDKManager::PlayAD(const OptionalText& name, ADType adType, const std::string& tag) {
+    Logger::Warning(Concat("======PlayAD==", name.value_or(""), "===adType==", adType, "===", tag));
+    Guard("SDKManager PlayAD Exception: ", [&] {
+        if (ADInterface* service = FindAD(name))
+            service->PlayAD(adType, tag);
+        else if (s_useNewSDKManager)
+            SDKManagerNew::PlayAD(name, adType, tag);
+        else
+            Logger::Error("SDKManager PlayAD Not find: " + name.value_or(""));
+    });
+}
+
+void SDKManager::CloseAD(ADType adType, const std::string& tag) { CloseAD(ADPlatformName(), adType, tag); }
+
+void SDKManager::CloseAD(const OptionalText& name, ADType adType, const std::string& tag) {
+    if (ADInterface* service = FindAD(name))
+        service->CloseAD(adType, tag);
+    else if (s_useNewSDKManager)
+        SDKManagerNew::CloseAD(name, adType, tag);
+    else
+        Logger::Error("SDKManager CloseAD Not find: " + name.value_or(""));
+}
+
+bool SDKManager::ADIsLoaded(ADType adType, const std::string& tag) {
+    return ADIsLoaded(ADPlatformName(), adType, tag);
+}
+
+bool SDKManager::ADIsLoaded(const OptionalText& name, ADType adType, const std::string& tag) {
+    bool isLoaded = false;
+    Guard("SDKManager ADIsLoaded Exception: ", [&] {
+        if (ADInterface* service = FindAD(name))
+            isLoaded = service->IsLoaded(adType, tag);
+        else if (s_useNewSDKManager)
+            isLoaded = SDKManagerNew::ADIsLoaded(name, adType, tag);
+        else
+            Logger::Error("SDKManager ADIsLoaded Not find: " + name.value_or(""));
+    });
+    return isLoaded;
+}
+
+std::string SDKManager::GetNowADSDKName() {
+    std::string name = ADPlatformName().value_or("");
+    return name.empty() && !s_ADServiceList.empty() ? s_ADServiceList.front()->m_SDKName : name;
+}
+
+// --- Analytics
+
+void SDKManager::Log(const std::string& eventID, const TextMap& data) {
+    CheckInit();
+    Logger::Log(Concat("数据上报:", eventID, " s_useNewSDKManager:", s_useNewSDKManager));
+    if (s_useNewSDKManager) SDKManagerNew::Log(eventID, data);
+    ToEveryLog("SDKManager Log Exception: ", [&](LogInterface& log) { log.Log(eventID, data); });
+}
+
+void SDKManager::LogLogin(const std::string& accountID, const std::optional<TextMap>& data) {
+    CheckInit();
+    if (s_useNewSDKManager) SDKManagerNew::LogLogin(accountID, data);
+    ToEveryLog("SDKManager LogLogin Exception: ",
+               [&](LogInterface& log) { log.LogLogin(accountID, data.value_or(TextMap())); });
+}
+
+void SDKManager::LogLoginOut(const std::string& accountID) {
+    CheckInit();
+    if (s_useNewSDKManager) SDKManagerNew::LogLoginOut(accountID);
+    ToEveryLog("SDKManager LogLoginOut Exception: ", [&](LogInterface& log) { log.LogLoginOut(accountID); });
+}
+
+void SDKManager::LogRewardVirtualCurrency(float count, const std::string& reason) {
+    CheckInit();
+    if (s_useNewSDKManager) SDKManagerNew::LogRewardVirtualCurrency(count, reason);
+    ToEveryLog("SDKManager RewardVirtualCurrency Exception: ",
+               [&](LogInterface& log) { log.LogRewardVirtualCurrency(count, reason); });
+}
+
+void SDKManager::LogPurchaseVirtualCurrency(const std::string& goodsID, int num, float price) {
+    CheckInit();
+    if (s_useNewSDKManager) SDKManagerNew::LogPurchaseVirtualCurrency(goodsID, num, price);
+    ToEveryLog("SDKManager PurchaseVirtualCurrency Exception: ",
+               [&](LogInterface& log) { log.LogPurchaseVirtualCurrency(goodsID, num, price); });
+}
+
+void SDKManager::LogUseItem(const std::string& goodsID, int num) {
+    CheckInit();
+    if (s_useNewSDKManager) SDKManagerNew::LogUseItem(goodsID, num);
+    ToEveryLog("SDKManager LogUseItem Exception: ", [&](LogInterface& log) { log.LogUseItem(goodsID, num); });
+}
+
+// --- Real names
+
+void SDKManager::RealNameLogin(const std::string& userID, const OptionalText& name, const OptionalText& tag) {
+    TellRealName(
+        "SDKManager RealNameLogin Exception: ", [&](RealNameInterface& own) { own.OnLogin(userID); },
+        [&] { SDKManagerNew::RealNameOnLogin(userID, name, tag); });
+}
+
+void SDKManager::RealNameLogout(const OptionalText& name, const OptionalText& tag) {
+    TellRealName(
+        "SDKManager RealNameLogout Exception: ", [](RealNameInterface& own) { own.OnLogout(); },
+        [&] { SDKManagerNew::RealNameOnLogout(name, tag); });
+}
+
+RealNameStatus SDKManager::GetRealNameType(const OptionalText& name, const OptionalText& tag) {
+    return AskRealName(
+        "SDKManager GetRealNameType Exception: ", RealNameStatus::NotNeed,
+        [](RealNameInterface& own) { return own.GetRealNameType(); },
+        [&] { return SDKManagerNew::GetRealNameType(name, tag); });
+}
+
+bool SDKManager::IsAdult(const OptionalText& name, const OptionalText& tag) {
+    return AskRealName(
+        "SDKManager IsAdult Exception: ", true, [](RealNameInterface& own) { return own.IsAdult(); },
+        [&] { return SDKManagerNew::IsAdult(name, tag); });
+}
+
+int SDKManager::GetTodayOnlineTime(const OptionalText& name, const OptionalText& tag) {
+    return AskRealName(
+        "SDKManager GetTodayOnlineTime Exception: ", -1,
+        [](RealNameInterface& own) { return own.GetTodayOnlineTime(); },
+        [&] { return SDKManagerNew::GetTodayOnlineTime(name, tag); });
+}
+
+void SDKManager::StartRealNameAttestation(const OptionalText& name, const OptionalText& tag) {
+    TellRealName(
+        "SDKManager StartRealNameAttestation Exception: ",
+        [](RealNameInterface& own) { own.StartRealNameAttestation(); },
+        [&] { SDKManagerNew::StartRealNameAttestation(name, tag); });
+}
+
+// --- Others
+
+void SDKManager::ToClipboard(const std::string& text) { SDKManagerNew::ToClipboard(text); }
+void SDKManager::DownloadApk(const OptionalText& url) { SDKManagerNew::DownloadApk(url); }
+void SDKManager::GetAPKSize(const OptionalText& url) { SDKManagerNew::GetAPKSize(url); }
+
+void SDKManager::AddOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
+    s_callBackDict[functionName] += callBack;
+    if (s_useNewSDKManager) SDKManagerNew::AddOtherCallBackListener(functionName, callBack);
+}
+
+void SDKManager::RemoveOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
+    if (OtherCallBack* chain = s_callBackDict.Find(functionName))
+        *chain -= callBack;
+    else
+        Logger::Error("RemoveOtherCallBackListener 不存在的 function Name ->" + functionName + "<-");
+    if (s_useNewSDKManager) SDKManagerNew::RemoveOtherCallBackListener(functionName, callBack);
+}
+
+void SDKManager::QuitApplication() {
+    Logger::Log("QuitApplication");
+    SDKManagerNew::QuitApplication();
+}
+
+bool SDKManager::IsSDKExist(const std::string& name) {
+    if (s_useNewSDKManager) SDKManagerNew::IsSDKExist(name);
+    return FindByName(s_loginServiceList, name) || FindByName(s_ADServiceList, name) ||
+           FindByName(s_logServiceList, name) || FindByName(s_otherServiceList, name);
+}
+
+void SDKManager::Share(const std::string&, const std::string&) {}
+
+std::string SDKManager::GetPackageIdentifier() { return "com.cardroguelike.client"; }
+
+void SDKManager::SetProperties(const std::string& key, const std::string& value) {
+    propertiesNoRepackage[key] = value;
+}
+
+std::string SDKManager::GetPropertiesFromLocal(const std::string& key, const std::string& defaultValue) {
+    const std::string* value = propertiesNoRepackage.Find(key);
+    return value ? *value : defaultValue;
+}
+
+// --- What the classes report
+
+void LoginInterface::LoginCallBack(OnLoginInfo info) const {
+    info.loginPlatform = GetLoginPlatform();
+    SDKManager::LoginCallBack(info);
+}
+
+void RealNameInterface::RealNameLogoutCallBack() const { SDKManager::RealNameLogoutCallBack(); }
