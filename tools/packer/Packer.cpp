@@ -261,11 +261,12 @@ std::unique_ptr<FieldWriter> Packer::MakeWriter(std::vector<std::string>& depend
 
 void Packer::FindTemplates() {
     for (const std::string& file : ListFiles("templates", ".yaml")) {
+        if (!templateFiles.emplace(Stem(file), file).second)
+            throw Error(file + ": another template has this name");
+        if (RecordSource::IsPattern(Stem(file))) continue;
         catalogue.Add(Stem(file), {"Template"}, file);
-        templateFiles[Stem(file)] = file;
+        jobs.push_back({file, [this, name = Stem(file)] { PackTemplate(name); }});
     }
-    for (const auto& [name, file] : templateFiles)
-        jobs.push_back({file, [this, name = name] { PackTemplate(name); }});
 }
 
 void Packer::PackTemplate(const std::string& name) {

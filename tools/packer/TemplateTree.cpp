@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Error.h"
+#include "base/Types.h"
 
 void TemplateComponent::SetField(const std::string& name, const YAML::Node& value) {
     for (auto& [known, old] : fields) {
@@ -109,8 +109,21 @@ private:
             return;
         }
         TemplateComponent* component = object.FindComponent(className);
+        if (!component) component = TakeOver(object, className);
         if (!component) component = &object.components.emplace_back(TemplateComponent{className, {}});
         SetFields(*component, source);
+    }
+
+    // A MapWindow takes the place of the UIWindowBase that the window it starts from has, with its fields.
+    static TemplateComponent* TakeOver(TemplateObject& object, const std::string& className) {
+        const ClassInfo* info = Types::Find(className);
+        for (TemplateComponent& component : object.components) {
+            const ClassInfo* general = Types::Find(component.className);
+            if (!info || !general || !info->Is(*general)) continue;
+            component.className = className;
+            return &component;
+        }
+        return nullptr;
     }
 
     void SetFields(TemplateComponent& component, const YAML::Node& source) {

@@ -37,11 +37,20 @@ private:
     BOOST_DESCRIBE_CLASS(Servant, (Component), (mood, greeting, speed, wages, house, friends, tools), (), ())
 };
 
+class Butler : public Servant {
+public:
+    int gloves = 0;
+
+private:
+    BOOST_DESCRIBE_CLASS(Butler, (Servant), (gloves), (), ())
+};
+
 class TemplateTest : public testing::Test {
 protected:
     TemplateTest() : folder(FreshFolder("templates")) {
         RegisterEngineTypes();
         Types::Register<Servant>("Servant");
+        Types::Register<Butler>("Butler");
     }
     ~TemplateTest() override { Scene::Clear(); }
 
@@ -128,6 +137,17 @@ children:
     EXPECT_EQ(copy->GetChild(2)->GetName(), "C");
     EXPECT_EQ(copy->GetChild(2)->GetChildCount(), 1);
     EXPECT_FALSE(copy->FindChild("C/A")->IsActiveSelf());
+}
+
+TEST_F(TemplateTest, AMoreSpecialComponentTakesOver) {
+    Write("Base", "Servant: {greeting: base, speed: 3}");
+    Write("Special", "{from: Base, Butler: {gloves: 2, speed: 4}}");
+    Ref<GameObject> copy = Pack("Special")->Create();
+    ASSERT_EQ(copy->GetComponents().size(), 1u);
+    Ref<Butler> butler = copy->GetComponent<Butler>();
+    EXPECT_EQ(butler->greeting, "base");
+    EXPECT_EQ(butler->speed, 4);
+    EXPECT_EQ(butler->gloves, 2);
 }
 
 TEST_F(TemplateTest, MistakesNameFileObjectAndField) {
