@@ -14,7 +14,7 @@ pkg_check_modules(JPEG REQUIRED IMPORTED_TARGET libjpeg)
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo)
 find_library(HTTPLIB cpp-httplib REQUIRED)
-find_library(IMGUI imgui REQUIRED)
+pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
 
 # Headers only: GLM, Boost.Describe, utf8cpp, nlohmann-json.
 add_library(packages_core INTERFACE)
@@ -29,8 +29,7 @@ target_compile_definitions(packages_data INTERFACE CPPHTTPLIB_OPENSSL_SUPPORT CP
 
 add_library(packages_engine INTERFACE)
 target_link_libraries(packages_engine INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::FREETYPE
-    PkgConfig::OPENAL PkgConfig::SNDFILE PkgConfig::PNG PkgConfig::JPEG ${IMGUI})
-target_include_directories(packages_engine SYSTEM INTERFACE /usr/include/imgui)
+    PkgConfig::OPENAL PkgConfig::SNDFILE PkgConfig::PNG PkgConfig::JPEG PkgConfig::IMGUI)
 
 add_library(packages_packer INTERFACE)
 target_link_libraries(packages_packer INTERFACE PkgConfig::RSVG PkgConfig::CAIRO)

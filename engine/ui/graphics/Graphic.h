@@ -16,12 +16,13 @@ public:
     bool GetMaskable() const { return maskable; }
     void SetMaskable(bool isMaskable) { maskable = isMaskable; }
 
+    // Shown where the masks around it are not.
+    virtual bool IsDrawnOutsideMask() const { return false; }
+
 protected:
     // The rectangle in the object's own space.
     Rect GetLocalRect() const;
     bool HasChanged(const Camera& camera) override;
-    // Shown where the masks around it are not.
-    virtual bool IsDrawnOutsideMask() const { return false; }
 
 private:
     BOOST_DESCRIBE_CLASS(Graphic, (Drawable), (), (), (raycastTarget, maskable))

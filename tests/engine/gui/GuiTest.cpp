@@ -1,0 +1,98 @@
+#include "engine/gui/Gui.h"
+
+#include <SDL.h>
+
+#include "engine/gui/GuiInput.h"
+#include "tests/engine/render/DrawFixture.h"
+
+namespace {
+
+struct Panel : Component {
+    std::function<void()> draw;
+    void GuiFrame() override { draw(); }
+};
+
+bool Send(Uint32 type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+    return GuiInput::HandleEvent(event);
+}
+
+}  // namespace
+
+class GuiTest : public DrawFixture {
+protected:
+    GuiTest() {
+        Gui::Install();
+        panel = GameObject::Create("Panel")->AddComponent<Panel>();
+    }
+    void Tap(int x, int y) {
+        Send(SDL_MOUSEBUTTONDOWN, x, y);
+        Draw();
+        Send(SDL_MOUSEBUTTONUP, x, y);
+        Draw();
+    }
+    Ref<Panel> panel;
+};
+
+TEST_F(GuiTest, FadeCoversEverythingAndWindowsStandAboveIt) {
+    AddImage(root, {-960, -540, 1920, 1080}, red);
+    panel->draw = [] {
+        Gui::DrawTexture({0, 0, Gui::GetWidth(), Gui::GetHeight()}, Texture::GetWhite(), blue);
+        Gui::Window(1, {0, 0, 300, 200}, "Menu", [] { Gui::Button("按钮", true); });
+    };
+    Draw();
+    const Bitmap picture = Draw();
+    EXPECT_EQ(At(picture, 800, -400), 'b');
+    EXPECT_EQ(At(picture, -700, 300), '?');
+}
+
+TEST_F(GuiTest, ButtonsArePressedAndKeepTheirTapsFromTheGame) {
+    int pressed = 0;
+    panel->draw = [&] {
+        pressed += Gui::Button(Rect{700, 10, 100, 50}, "CardTest");
+        Gui::Window(1, {0, 0, 300, 300}, "Menu", [&] {
+            pressed += 10 * Gui::Button("upper", true);
+            pressed += 100 * Gui::Button("lower", true);
+        });
+    };
+    Draw();
+    Draw();
+    Tap(150, 100);
+    EXPECT_EQ(pressed, 10);
+    Tap(150, 250);
+    EXPECT_EQ(pressed, 110);
+    Tap(750, 30);
+    EXPECT_EQ(pressed, 111);
+    EXPECT_TRUE(Send(SDL_MOUSEBUTTONDOWN, 150, 100));
+    EXPECT_TRUE(Send(SDL_MOUSEBUTTONUP, 150, 100));
+    EXPECT_FALSE(Send(SDL_MOUSEBUTTONDOWN, 500, 400));
+    EXPECT_FALSE(Send(SDL_MOUSEBUTTONUP, 500, 400));
+}
+
+TEST_F(GuiTest, FailingDrawFunctionLeavesTheRestWhole) {
+    int pressed = 0;
+    Vector2 scroll{0, 0};
+    panel->draw = [&] {
+        Gui::Window(2, {300, 0, 300, 300}, "After", [&] {
+            try {
+                const Gui::ScrollView view(scroll);
+                const Gui::Row row;
+                Gui::Label("left");
+                throw Error("damaged log");
+            } catch (const Error& error) {
+                Gui::TextArea(error.what());
+            }
+        });
+        Gui::Window(3, {0, 0, 300, 300}, "Before", [&] { pressed += Gui::Button("press", true); });
+        throw Error("out of the hook");
+    };
+    Draw();
+    Draw();
+    Tap(150, 150);
+    EXPECT_EQ(pressed, 1);
+    EXPECT_EQ(errorTexts.size(), 4u);
+}

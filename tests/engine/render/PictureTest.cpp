@@ -1,0 +1,119 @@
+#include "engine/render/RenderTexture.h"
+#include "engine/ui/graphics/RawImage.h"
+#include "engine/ui/graphics/Text.h"
+#include "tests/engine/render/DrawFixture.h"
+
+using PictureTest = DrawFixture;
+
+TEST_F(PictureTest, ModelViewLooksTheSameStraightAndThroughATexture) {
+    const Ref<GameObject> top = GameObject::Create("View");
+    top->SetLocalPosition({5000, 5000, 5000});
+    const Ref<Camera> camera = GameObject::Create("Camera", top)->AddComponent<Camera>();
+    camera->GetGameObject()->SetLocalPosition({0, 0, 0});
+    camera->SetOrthographicSize(1);
+    camera->SetBackgroundColor({0, 0, 0, 0});
+    camera->SetTargetTexture(RenderTexture::Create(256, 256));
+    // Fills the right upper quarter, and reaches over the edge.
+    AddSprite(camera->GetGameObject(), {1, 1, 10}, {2, 2}, red);
+    top->SetLayerOfTree(RenderLayer::UI);
+
+    const auto addView = [&](float x) {
+        const Ref<GameObject> object = AddImage(root, {x, 0, 200, 200}, {})->GetGameObject();
+        object->GetComponent<Image>()->Destroy();
+        const Ref<RawImage> view = object->AddComponent<RawImage>();
+        view->SetTexture(camera->GetTargetTexture());
+        return view;
+    };
+    const auto expectView = [&](float x) {
+        const Bitmap picture = Draw();
+        EXPECT_EQ(At(picture, x + 150, 150), 'r');
+        EXPECT_EQ(At(picture, x + 50, 150), '.');
+        EXPECT_EQ(At(picture, x + 150, 50), '.');
+        EXPECT_EQ(At(picture, x + 150, 250), '.');
+    };
+    const Ref<RawImage> first = addView(0);
+    expectView(0);
+    EXPECT_EQ(CameraPass::GetDrawCallCount(), 1);
+    // A second image of the same view needs the texture.
+    const Ref<RawImage> second = addView(300);
+    expectView(0);
+    expectView(300);
+    EXPECT_EQ(CameraPass::GetDrawCallCount(), 2);
+    first->GetGameObject()->SetActive(false);
+    second->GetGameObject()->SetActive(false);
+    Draw();
+    EXPECT_EQ(CameraPass::GetDrawCallCount(), 0);
+}
+
+TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
+    Bitmap small(16, 16, 0, 255, 0), large(3000, 20, 0, 0, 255);
+    AddImage(root, {-100, 0, 100, 100}, {})->SetSprite(Sprite::Create(Texture::Create(small)));
+    AddImage(root, {0, 0, 100, 100}, {})->SetSprite(Sprite::Create(Texture::Create(large)));
+    const Ref<Text> text =
+        AddImage(root, {-300, -300, 600, 200}, {0, 0, 0, 0})->GetGameObject()->AddComponent<Text>();
+    text->SetText("重来 again");
+    text->SetFontSize(90);
+    const Bitmap before = Draw();
+    EXPECT_EQ(At(before, -50, 50), 'g');
+    EXPECT_EQ(At(before, 50, 50), 'b');
+    Screen::RenewContext();
+    EXPECT_EQ(Draw().pixels, before.pixels);
+}
+
+TEST_F(PictureTest, DamagedPictureIsNamedAndTheRestIsDrawn) {
+    std::string bytes = Bitmap(64, 64, 255, 0, 0).EncodePng();
+    const auto whole = MakePtr<Texture>(), cut = MakePtr<Texture>();
+    whole->SetData(PackedData(bytes));
+    bytes.resize(bytes.size() - 40);
+    cut->SetName("cards/wolf");
+    cut->SetData(PackedData(bytes));
+    AddImage(root, {-100, 0, 100, 100}, {})->SetSprite(Sprite::Create(cut));
+    AddImage(root, {0, 0, 100, 100}, {})->SetSprite(Sprite::Create(whole));
+    EXPECT_EQ(At(Draw(), 50, 50), 'r');
+    ASSERT_EQ(errorTexts.size(), 1u);
+    EXPECT_NE(errorTexts[0].find("cards/wolf"), std::string::npos) << errorTexts[0];
+
+    EXPECT_THROW(MakePtr<Texture>()->SetData(PackedData("no picture")), Error);
+    EXPECT_THROW(Bitmap::Decode("\xff\xd8 no picture", "x.jpg"), Error);
+    const Bitmap back = Bitmap::Decode(Bitmap(20, 10, 250, 5, 5).EncodeJpeg(), "x.jpg");
+    EXPECT_EQ(back.width, 20);
+    EXPECT_NEAR(back.At(3, 3)[0], 250, 4);
+}
+
+TEST_F(PictureTest, LooksCombine) {
+    const Ref<Image> image = AddImage(root, {0, 0, 100, 100}, {1, 0, 0, 1});
+    const auto grey = MakePtr<Material>();
+    grey->SetFloat("_Grey", 1);
+    image->SetMaterial(grey);
+    const auto brightness = [&] {
+        const Bitmap picture = Draw();
+        const uint8_t* pixel = picture.At(picture.width / 2 + 20, picture.height / 2 - 20);
+        return std::array<int, 3>{pixel[0], pixel[1], pixel[2]};
+    };
+    EXPECT_EQ(brightness(), (std::array<int, 3>{76, 76, 76}));
+    image->SetAlpha(0.5f);
+    EXPECT_EQ(brightness(), (std::array<int, 3>{38, 38, 38}));
+    // The renderer's own copy changes alone.
+    image->GetMaterial()->SetColor("_AddColor", {0, 1, 0, 1});
+    EXPECT_NEAR(brightness()[1], 166, 1);
+    EXPECT_EQ(grey->GetAdded(), (Color{0, 0, 0, 0}));
+    image->SetMaterial(nullptr);
+    EXPECT_NEAR(brightness()[0], 128, 1);
+}
+
+TEST_F(PictureTest, CameraPointsAndScreenPointsAgree) {
+    const Ref<Camera> cards = AddCamera("Cards", 2, 0);
+    cards->GetGameObject()->SetLocalPosition({0, 1, 0});
+    cards->SetOrthographic(false);
+    cards->SetFieldOfView(19.6f);
+    for (const Ref<Camera>& camera : {stage, cards}) {
+        const Vector3 world(2, -1, 30);
+        const Vector3 screen = camera->WorldToScreenPoint(world);
+        EXPECT_LT(glm::distance(camera->ScreenToWorldPoint(screen), world), 0.001f);
+        const Ray ray = camera->ScreenPointToRay(Vector2(screen));
+        EXPECT_LT(glm::length(glm::cross(ray.direction, world - ray.origin)), 0.001f);
+    }
+    // Five units up on the stage is the upper edge, whatever the window measures.
+    EXPECT_NEAR(stage->WorldToScreenPoint({0, 5, 0}).y, 1080, 0.01f);
+    EXPECT_NEAR(stage->WorldToScreenPoint({0, 0, 0}).x, 960, 0.01f);
+}
