@@ -17,27 +17,29 @@ public:
     static void EnterStatus(const std::string& statusName, bool isFade = true);
     template <class T>
     static void EnterStatus(bool isFade = true) {
-        EnterStatus(Types::NameOf<T>(), isFade);
+        EnterStatus(ClassName<T>(), isFade);
     }
     // Exits and enters again when it is the current one.
     template <class T>
     static void ForceEnterStatus(bool isFade = true) {
-        EnterStatusLogic(Types::NameOf<T>(), isFade);
+        EnterStatusLogic(ClassName<T>(), isFade);
     }
     static void EnterStatusLogic(const std::string& statusName, bool isFade);
     // The first entry of a development build: no fade, test data first.
     static void EnterTestModel(const std::string& statusName);
     template <class T>
     static void EnterTestModel() {
-        EnterTestModel(Types::NameOf<T>());
+        EnterTestModel(ClassName<T>());
     }
 
     // The status of that name, made on first use; none, with an error line, when there is no such class.
     static Ref<IApplicationStatus> GetStatus(const std::string& statusName);
-    static Ref<IApplicationStatus> CreateStatus(const std::string& statusName) { return GetStatus(statusName); }
+    static Ref<IApplicationStatus> CreateStatus(const std::string& statusName) {
+        return GetStatus(statusName);
+    }
     template <class T>
     static Ref<T> GetStatus() {
-        return static_cast<T*>(GetStatus(Types::NameOf<T>()).Get());
+        return static_cast<T*>(GetStatus(ClassName<T>()).Get());
     }
     template <class T>
     static Ref<T> CreateStatus() {

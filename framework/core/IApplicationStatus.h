@@ -6,11 +6,12 @@
 #include "base/Delegate.h"
 #include "base/Types.h"
 #include "engine/scene/Routine.h"
+#include "framework/util/ClassName.h"
 
 class UIWindowBase;
 
-// A screen state of the application: the logo, the login, the main menu, the map, a fight. It owns the windows
-// that it opened, so leaving it closes them. Statuses are made once, by their class name, and kept.
+// A screen state of the application: the logo, the login, the main menu, the map, a fight. It owns the
+// windows that it opened, so leaving it closes them. Statuses are made once, by their class name, and kept.
 class IApplicationStatus : public Referable {
 public:
     using ChangSceneFinish = CallBack<>;
@@ -24,7 +25,8 @@ public:
     virtual void OnGUI() {}
     virtual Routine InChangeScene(ChangSceneFinish handle);
 
-    // --- Windows of this status. Opening one whose class or template is missing logs an error and gives none.
+    // --- Windows of this status. Opening one whose class or template is missing logs an error and gives
+    // none.
     Ref<UIWindowBase> OpenUI(const std::string& name);
     template <class T>
     Ref<T> OpenUI();
@@ -58,22 +60,22 @@ private:
 
 template <class T>
 Ref<T> IApplicationStatus::OpenUI() {
-    return dynamic_cast<T*>(OpenUI(Types::NameOf<T>()).Get());
+    return dynamic_cast<T*>(OpenUI(ClassName<T>()).Get());
 }
 
 template <class T>
 void IApplicationStatus::OpenUIAsync() {
-    OpenUIAsync(Types::NameOf<T>());
+    OpenUIAsync(ClassName<T>());
 }
 
 template <class T>
 void IApplicationStatus::CloseUI(bool isPlayAnim) {
-    CloseUI(Types::NameOf<T>(), isPlayAnim);
+    CloseUI(ClassName<T>(), isPlayAnim);
 }
 
 template <class T>
 Ref<T> IApplicationStatus::GetUI() const {
-    return dynamic_cast<T*>(GetUI(Types::NameOf<T>()).Get());
+    return dynamic_cast<T*>(GetUI(ClassName<T>()).Get());
 }
 
 template <class T>

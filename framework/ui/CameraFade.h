@@ -1,0 +1,52 @@
+#pragma once
+
+#include <deque>
+
+#include "base/Delegate.h"
+#include "engine/scene/Component.h"
+
+// Covers the whole screen, interface included, with black and uncovers it again: while nothing can be seen,
+// the screens change. It follows real time.
+class CameraFade : public Component {
+public:
+    enum class CameraFadeType { FadeIn, FadeOut };  // the cover comes; the cover goes
+
+    // After every step that came to its end.
+    inline static CallBack<> FadeCompleteCallBack;
+    static bool IsFading() { return isFading; }
+    static CameraFade& GetInstance();
+
+    static void FadeIn(float fadeTime, const CallBack<>& completeCallBack = nullptr,
+                       bool isForceAlpha = false, float delay = 0);
+    static void FadeOut(float fadeTime, const CallBack<>& completeCallBack = nullptr,
+                        bool isForceAlpha = false, float delay = 0);
+    static void FadeInToOut(float fadeInTime, float afterInDelayTime, float fadeOutTime,
+                            const CallBack<>& afterFadeInCallback = nullptr,
+                            const CallBack<>& afterFadeOutCallback = nullptr, float delay = 0,
+                            bool isForceAlpha = false);
+
+    // How much is covered, 0 to 1.
+    float GetAlpha() const { return alpha; }
+
+private:
+    struct CameraFadeData {
+        CameraFadeType fadeType;
+        bool isForceAlpha;
+        float delay;
+        float fadeTime;  // for the whole way
+        CallBack<> completeCallBack;
+        float tempFadeCaculateTime;  // how far it is; alpha is its share of fadeTime
+    };
+
+    void EachFrame() override;
+    void GuiFrame() override;
+
+    void StartFade(std::deque<CameraFadeData> steps);
+    void CompleteStep(float endAlpha);
+
+    inline static Ref<CameraFade> instance;
+    inline static bool isFading = false;
+    std::deque<CameraFadeData> currentFadeDatas;
+    float alpha = 0;
+};
+BOOST_DESCRIBE_STRUCT(CameraFade, (Component), ())
