@@ -3,17 +3,10 @@
 #include <string>
 #include <vector>
 
-#include <boost/describe/class.hpp>
-
+#include "framework/util/V2Int.h"
 #include "game/model/Enumerations.h"
 
 // The setting file of a level's map, as its JSON text gives it. Server and client read the same file.
-
-struct V2Int {
-    int x = 0;
-    int y = 0;
-};
-BOOST_DESCRIBE_STRUCT(V2Int, (), (x, y))
 
 // A whole layer of one kind of room.
 struct ConstantLevelItemData {

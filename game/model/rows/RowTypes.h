@@ -1,5 +1,5 @@
 #pragma once
 
-// Registers the row classes and the records of the map under their names; part of RegisterModelTypes().
+// Registers the row classes , the map and the mini-games; part of RegisterModelTypes().
 void RegisterRowTypes();
 void RegisterMapTypes();

@@ -20,7 +20,7 @@ struct TableRow : DataGenerateBase {
 };
 
 void LoadRow(const ClassInfo& row, void* object, const std::string& key);
-void LoadRow(const ClassInfo& row, void* object, const DataTable& table, const std::string& key);
+void LoadRow(const ClassInfo& row, void* object, DataTable& table, const std::string& key);
 
 template <class Row>
 void TableRow<Row>::LoadData(const std::string& key) {

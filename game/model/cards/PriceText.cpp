@@ -1,0 +1,16 @@
+#include "game/model/cards/PriceText.h"
+
+#include "framework/data/LanguageManager.h"
+
+std::string GetPriceText(PriceType type) {
+    switch (type) {
+        case PriceType::Debris:
+            return LanguageManager::GetContentByKey("UI/Public/Debris");
+        case PriceType::Coin:
+            return LanguageManager::GetContentByKey("UI/Public/Coin");
+        case PriceType::Money:
+            return LanguageManager::GetContentByKey("UI/Public/Money");
+        default:
+            return "";
+    }
+}

@@ -1,0 +1,38 @@
+#include "network/codec/Frames.h"
+
+#include "base/Error.h"
+
+namespace {
+
+std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to) {
+    std::string result;
+    for (std::size_t at; (at = text.find(from)) != std::string_view::npos;
+         text.remove_prefix(at + from.size()))
+        result.append(text.substr(0, at)).append(to);
+    return result.append(text);
+}
+
+}  // namespace
+
+std::string Frames::Escape(std::string_view text) {
+    return ReplaceAll(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);
+}
+
+std::string Frames::Unescape(std::string_view text) {
+    return ReplaceAll(text, c_endCharReplaceString, std::string_view(&c_endChar, 1));
+}
+
+void Frames::Append(std::string_view bytes, const std::function<void(std::string payload)>& take) {
+    for (std::size_t end; (end = bytes.find(c_endChar)) != std::string_view::npos;
+         bytes.remove_prefix(end + 1)) {
+        std::string payload = std::move(tail);
+        tail.clear();
+        payload.append(bytes.substr(0, end));
+        if (!payload.empty()) take(std::move(payload));
+    }
+    if (tail.size() + bytes.size() > c_longest) {
+        tail.clear();
+        throw Error("a message of the game's protocol does not end");
+    }
+    tail.append(bytes);
+}

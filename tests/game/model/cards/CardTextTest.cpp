@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "framework/data/DataManager.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/data/TextResources.h"
+#include "game/model/ModelTypes.h"
+#include "game/model/cards/CardDescriptionManager.h"
+
+namespace {
+
+const std::string c_glow = "</color><color=#BEA379FF>\u00a0</color>";
+
+std::string Coloured(const std::string& keyword) {
+    return "<color=#FFFF00>" + keyword + c_glow;
+}
+
+class CardText : public testing::Test {
+protected:
+    void SetUp() override {
+        RegisterModelTypes();
+        texts = {
+            {"cardkey", "key\tName\tDescription\n1\tKey/Poison\t\n2\tKey/Limit\t\n3\tKey/Nameless\t\n"},
+            {"langdata_chinesesimplified_key", "key\tvalue\nPoison\tPoison\nLimit\tLimit\nNameless\tnull\n"},
+            {"langdata_chinesesimplified_text",
+             "key\tvalue\n"
+             "Two\t{[0,1][A]}{[1,2][B]}\n"
+             "Late\tbefore {[ 2 , 2 ][Poison of |Limit|, Limit]} after\n"
+             "Broken\t{[0][A]}\n"
+             "New\t{[0,0][new]}\n"}};
+        TextResources::SetSource({[this](const std::string& name) { return texts.count(Lower(name)) > 0; },
+                                  [this](const std::string& name) { return texts.at(Lower(name)); },
+                                  [](const std::string&, int) {}});
+        DataManager::CleanCache();
+        LanguageManager::Release();
+        CardDescriptionManager::Clear();
+        CardDescriptionManager::ClearNewCardDescribe();
+    }
+    static std::string Lower(std::string text) {
+        for (char& c : text)
+            c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        return text;
+    }
+    std::map<std::string, std::string> texts;
+};
+
+}  // namespace
+
+TEST_F(CardText, EachLevelHasTheSegmentsOfItsRange) {
+    auto text = [](int level) {
+        return CardDescriptionManager::GetCardDescriptionByString("Text/Two", level);
+    };
+    EXPECT_EQ(text(0), "A");
+    EXPECT_EQ(text(-3), "A");
+    EXPECT_EQ(text(1), "A,B");
+    EXPECT_EQ(text(2), "B");
+    EXPECT_EQ(text(3), "Error : dont have card key :Text/Two  level :3");
+}
+
+TEST_F(CardText, KeywordsAreColouredAndValueKeysAreNot) {
+    auto text = [](int level) {
+        return CardDescriptionManager::GetCardDescriptionByString("Text/Late", level);
+    };
+    EXPECT_EQ(text(0), "");
+    EXPECT_EQ(text(2), Coloured("Poison") + " of |Limit|, " + Coloured("Limit"));
+}
+
+TEST_F(CardText, ABrokenTemplateIsAnErrorOnTheCard) {
+    EXPECT_EQ(CardDescriptionManager::GetCardDescriptionByString("Text/Broken", 0),
+              "Error : dont have card key :Text/Broken  level :0");
+}
+
+TEST_F(CardText, OneCardCanHaveAnotherTextUntilTheFightEnds) {
+    texts["carddata"] = "key\tDescribe\nSlashing\tText/Two\n";
+    CardDescriptionManager::ChangeCardDescribe(7, "Text/New");
+    EXPECT_EQ(CardDescriptionManager::GetDescription("Slashing", 0, 7), "new");
+    EXPECT_NE(CardDescriptionManager::GetDescription("Slashing", 0, 8), "new");
+    CardDescriptionManager::ClearNewCardDescribe();
+    EXPECT_NE(CardDescriptionManager::GetDescription("Slashing", 0, 7), "new");
+}
