@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+
+#include "framework/core/ClassValue.h"
+
+// Which application modules start and with what settings. It ships with the game; the copy on the device, which
+// may be edited there, counts as long as it belongs to the same build.
+struct GameBootConfig {
+    static constexpr const char* ConfigFileName = "GameBootConfig";
+
+    bool runInBackground = true;
+    OrderedMap<std::string, ClassValue> allAppModuleSetting;  // by the module's class name
+    std::int64_t buildTime = 0;
+
+    static std::optional<GameBootConfig> LoadConfig();
+    static std::optional<std::string> ResourcesLoadConfig();
+};
+BOOST_DESCRIBE_STRUCT(GameBootConfig, (), (runInBackground, allAppModuleSetting, buildTime))
