@@ -6,6 +6,7 @@ void RegisterEngineTypes() {
     RegisterRenderTypes();
     RegisterGraphicTypes();
     RegisterUiTypes();
+    RegisterInputTypes();
     RegisterAnimationTypes();
     RegisterAudioTypes();
 }

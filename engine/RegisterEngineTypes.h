@@ -9,5 +9,6 @@ void RegisterAssetTypes();
 void RegisterRenderTypes();
 void RegisterGraphicTypes();
 void RegisterUiTypes();
+void RegisterInputTypes();
 void RegisterAnimationTypes();
 void RegisterAudioTypes();

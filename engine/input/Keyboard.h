@@ -44,6 +44,8 @@ enum class Key : int {
     Enter = 0x40000058,  // the one of the number block
     LeftControl = 0x400000e0,
     LeftShift,
+    RightControl = 0x400000e4,
+    RightShift,
 };
 
 // The keys as they are in this frame, and typed text for the field that listens. Events come from SDL or from
@@ -69,5 +71,6 @@ public:
     static void Reset();
 
 private:
+    friend class WindowEvents;
     static void Deliver();
 };

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/input/HitTest.h"
 #include "engine/input/PointerEventData.h"
 
 union SDL_Event;
@@ -37,14 +38,8 @@ public:
 
     // --- What is under a point
 
-    struct Hit {
-        Ref<GameObject> object;
-        Ref<Camera> camera;
-        Vector3 point;     // in the world
-        bool isInterface;  // a UI graphic rather than a collider
-    };
-    // Topmost first.
-    static std::vector<Hit> FindHits(Vector2 point);
+    // Everything under it, topmost first.
+    static std::vector<PointerHit> FindHits(Vector2 point);
     // Whether a UI graphic is under the point, or under the first pointer.
     static bool IsOverInterface(Vector2 point);
     static bool IsOverInterface() { return IsOverInterface(GetPosition()); }
@@ -63,5 +58,6 @@ public:
     static void Reset();
 
 private:
+    friend class WindowEvents;
     static void Deliver();
 };

@@ -1,7 +1,17 @@
 #include "engine/render/Drawable.h"
 
+#include <algorithm>
+
 #include "engine/render/DrawList.h"
 #include "engine/scene/GameObject.h"
+
+namespace {
+
+Color Product(const Color& a, const Color& b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
+
+}  // namespace
 
 Drawable::~Drawable() {
     DrawList::MarkOld();
@@ -19,6 +29,13 @@ void Drawable::SetColor(const Color& newColor) {
 
 void Drawable::SetAlpha(float alpha) {
     SetColor({color.r, color.g, color.b, alpha});
+}
+
+void Drawable::SetShade(const Color& tint, float grey) {
+    if (shadeTint == tint && shadeGrey == grey) return;
+    shadeTint = tint;
+    shadeGrey = grey;
+    MarkChanged();
 }
 
 void Drawable::SetMaterial(const Ptr<Material>& newMaterial) {
@@ -41,13 +58,13 @@ bool Drawable::HasChanged(const Camera&) {
 
 Look Drawable::GetLook() const {
     Look look;
-    look.tint = color;
+    look.tint = Product(color, shadeTint);
+    look.grey = shadeGrey;
     if (!material) return look;
-    const Color& tint = material->GetTint();
-    look.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b,
-                 color.a * tint.a * material->GetFloat("_TexAlpha")};
+    look.tint = Product(look.tint, material->GetTint());
+    look.tint.a *= material->GetFloat("_TexAlpha");
     look.added = material->GetAdded();
-    look.grey = material->GetGrey();
+    look.grey = std::max(shadeGrey, material->GetGrey());
     look.additive = material->GetAdditive();
     return look;
 }

@@ -20,6 +20,9 @@ public:
     float GetAlpha() const { return color.a; }
     void SetAlpha(float alpha);
 
+    // How a control shows its state: taken together with everything else, so colour and material stay as they are.
+    void SetShade(const Color& tint, float grey);
+
     // A named look, shared by all that use it; none is the normal one.
     const Ptr<Material>& GetSharedMaterial() const { return material; }
     void SetMaterial(const Ptr<Material>& newMaterial);
@@ -55,6 +58,8 @@ private:
     Color color;
     Ptr<Material> material;
 
+    Color shadeTint;
+    float shadeGrey = 0;
     bool isChanged = true;
     bool hasOwnMaterial = false;
     int builtMaterialVersion = 0;

@@ -43,18 +43,25 @@ private:
     BOOST_DESCRIBE_CLASS(InputField, (Selectable), (), (),
                          (text, label, placeholder, characterLimit, contentType, valueMethod))
 
-    void WhenFieldsSet() override;
+    void WhenCreated() override;
     void WhenDisabled() override;
     void EachFrame() override;
 
+    void Change(const std::string& newText, int newCaret);
     void OnText(const std::string& typed);
     void OnComposition(const std::string& part);
     void OnKey(Key key);
-    void Insert(const std::string& typed);
-    void Replace(int from, int to, const std::string& with);
+    void OnShortcut(Key key);
+    void Erase(int to);
     void MoveCaret(int to, bool selects);
+    std::string GetSelected() const;
+
+    std::u32string Filter(const std::string& typed, std::size_t room) const;
+    std::u32string GetShown() const;
     void ShowText();
-    void PlaceCaret();
+    void MakeMarks();
+    void PlaceMarks();
+    float GetCharacterEdge(int index) const;
     int FindCharacter(const PointerEventData& data) const;
 
     std::string text;
@@ -65,10 +72,12 @@ private:
     std::string valueMethod;  // see TemplateMethods
 
     bool isFocused = false;
+    bool hasPress = false;
     int caret = 0;   // in characters
     int anchor = 0;  // the other end of the selection
     std::string composition;
     float blinkTime = 0;
+    float labelPlace = 0;  // where the template put the label
     Ref<RectTransform> caretMark;
     Ref<RectTransform> selectionMark;
 };

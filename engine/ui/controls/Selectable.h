@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/PointerEventData.h"
+#include "engine/render/Vertex.h"
 #include "engine/scene/Component.h"
 
 // The base of controls that are pressed. It shows their state on the graphics of the object and below it:
@@ -42,4 +43,5 @@ private:
     float disabledGrey = 1;  // 0 keeps the colours
 
     bool isPressed = false;
+    Look shownLook;
 };

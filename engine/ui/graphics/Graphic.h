@@ -27,6 +27,7 @@ protected:
 private:
     BOOST_DESCRIBE_CLASS(Graphic, (Drawable), (), (), (raycastTarget, maskable))
     friend class CameraPainter;
+    friend class HitTest;
 
     bool raycastTarget = true;
     bool maskable = true;
