@@ -2,6 +2,7 @@
 #include "engine/RegisterEngineTypes.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/PointerReceiver.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
@@ -20,6 +21,7 @@
 void RegisterUiTypes() {
     Types::Register<RectTransform>("RectTransform");
     Types::Register<Canvas>("Canvas");
+    Types::Register<CanvasScaler>("CanvasScaler");
     Types::Register<PointerReceiver>("PointerReceiver");
 
     Types::Register<LayoutElement>("LayoutElement");
