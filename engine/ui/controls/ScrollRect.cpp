@@ -47,7 +47,8 @@ Vector2 ScrollRect::GetOverhang(Vector2 move) const {
     if (movement == ScrollMovement::Unrestricted) return {0, 0};
     Rect shown = GetContentRect(), view = GetViewport().GetRect();
     Vector2 overhang(0, 0);
-    if (horizontal) overhang.x = Overhang(shown.x + move.x, shown.Right() + move.x, view.x, view.Right(), false);
+    if (horizontal)
+        overhang.x = Overhang(shown.x + move.x, shown.Right() + move.x, view.x, view.Right(), false);
     if (vertical) overhang.y = Overhang(shown.y + move.y, shown.Top() + move.y, view.y, view.Top(), true);
     return overhang;
 }
@@ -90,7 +91,8 @@ void ScrollRect::OnBeginDrag(const PointerEventData& data) {
     isDragging = true;
     dragPointer = data.pointer;
     velocity = {0, 0};
-    dragStart = GetViewport().FromScreenPoint(data.position);
+    // The content stays under the finger, also for the way it took to tell a drag from a tap.
+    dragStart = GetViewport().FromScreenPoint(data.pressPosition);
     contentStart = content->GetAnchoredPosition();
 }
 
