@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <sstream>
@@ -5,6 +6,7 @@
 #include "engine/RegisterEngineTypes.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Template.h"
+#include "engine/input/PointerInput.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CameraPass.h"
 #include "engine/render/Screen.h"
@@ -12,6 +14,7 @@
 #include "engine/scene/RenderLayer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/PointerReceiver.h"
 #include "engine/ui/RectTransform.h"
 #include "framework/util/Folders.h"
 
@@ -37,11 +40,17 @@ Ref<GameObject> AddUiRoot() {
     root->SetLayer(RenderLayer::UI);
     RectTransform::Of(*root).SetSizeDelta({Screen::GetWidth(), Screen::GetHeight()});
     root->SetLocalScale(Vector3(10 / Screen::GetHeight()));
+    root->AddComponent<PointerReceiver>();
     root->AddComponent<Canvas>()->SetCamera(AddCamera("UICamera", 1, 0, CameraClear::Depth));
     return root;
 }
 
-void Show(const std::string& names, float seconds, const std::string& file) {
+void Wait(float seconds) {
+    for (float time = 0; time <= seconds; time += 1.0f / 60)
+        FrameLoop::Step(1.0f / 60, false);
+}
+
+void Show(const std::string& names, float seconds, const std::string& file, const std::vector<Vector2>& taps) {
     AddCamera("Stage", 0, RenderLayer::Mask(RenderLayer::Default) | RenderLayer::Mask(RenderLayer::Card),
               CameraClear::SolidColor);
     Ref<GameObject> ui = AddUiRoot();
@@ -52,8 +61,11 @@ void Show(const std::string& names, float seconds, const std::string& file) {
         bool isUi = shown->GetModel()->GetRect() != nullptr;
         shown->Create(isUi ? ui : nullptr)->SetActive(true);
     }
-    for (float time = 0; time <= seconds; time += 1.0f / 60)
-        FrameLoop::Step(1.0f / 60, false);
+    Wait(seconds);
+    for (Vector2 tap : taps) {
+        PointerInput::Tap(tap);
+        Wait(seconds);
+    }
     Screen::Capture([&](const Bitmap& picture) { picture.WriteFile(file); });
     FrameLoop::Step(1.0f / 60);
 }
@@ -62,7 +74,7 @@ void Show(const std::string& names, float seconds, const std::string& file) {
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::fprintf(stderr, "look TEMPLATE[+TEMPLATE...] FILE.png [SECONDS [WIDTHxHEIGHT]]\n");
+        std::fprintf(stderr, "look TEMPLATE[+TEMPLATE...] FILE.png [SECONDS [WIDTHxHEIGHT [X,Y to tap...]]]\n");
         return 2;
     }
     try {
@@ -74,7 +86,10 @@ int main(int count, char** arguments) {
         if (count > 4) std::sscanf(arguments[4], "%dx%d", &width, &height);
         Screen::Open("look", width, height);
         CameraPass::Install();
-        Show(arguments[1], count > 3 ? std::stof(arguments[3]) : 0.3f, arguments[2]);
+        std::vector<Vector2> taps(static_cast<std::size_t>(std::max(count - 5, 0)));
+        for (std::size_t i = 0; i < taps.size(); ++i)
+            std::sscanf(arguments[5 + i], "%f,%f", &taps[i].x, &taps[i].y);
+        Show(arguments[1], count > 3 ? std::stof(arguments[3]) : 0.3f, arguments[2], taps);
         Scene::Clear();
         return 0;
     } catch (const std::exception& problem) {

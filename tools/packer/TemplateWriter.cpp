@@ -1,5 +1,7 @@
 #include "tools/packer/TemplateWriter.h"
 
+#include <algorithm>
+
 #include "base/Error.h"
 #include "engine/scene/Component.h"
 
@@ -93,13 +95,17 @@ void TemplateWriter::WriteFields(const TemplateObject& object) {
     }
 }
 
-// "this", a path below the object, a path from the root, or the first object of that name.
+// "this", or what is nearest: a path or the first object of that name below the object, then below its parent,
+// and so on. So the parts of a template that is used several times find each other.
 std::uint64_t TemplateWriter::FindObject(const TemplateObject& from, const std::string& name) const {
-    auto& start = const_cast<TemplateObject&>(from);
-    const TemplateObject* found = name == "this" ? &start : start.FindChild(name);
-    if (!found) found = objects.front()->FindChild(name);
-    for (std::size_t i = 0; i < objects.size(); ++i)
-        if (objects[i] == found || (!found && objects[i]->name == name)) return i + 1;
+    auto own = static_cast<std::size_t>(std::find(objects.begin(), objects.end(), &from) - objects.begin()) + 1;
+    if (name == "this") return own;
+    for (std::size_t scope = own; scope > 0; scope = parents[scope - 1]) {
+        const TemplateObject* found = objects[scope - 1]->FindChild(name);
+        // What stands below an object follows it in the list.
+        for (std::size_t i = scope; i < objects.size() && parents[i] >= scope; ++i)
+            if (objects[i] == found || (!found && objects[i]->name == name)) return i + 1;
+    }
     throw Error(from.where + ": " + from.name + " refers to \"" + name +
                 "\", which the template does not have");
 }
