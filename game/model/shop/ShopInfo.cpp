@@ -1,9 +1,12 @@
 #include "game/model/shop/ShopInfo.h"
 
+#include <algorithm>
+#include <cmath>
 #include <ctime>
 #include <iomanip>
 #include <limits>
 #include <sstream>
+#include <string_view>
 
 #include "base/Logger.h"
 
@@ -34,11 +37,10 @@ void GoodsBuyTimeLimitInfo::GetTimeRange(Time& startTime, Time& endTime) const {
 }
 
 int ShopGoodsInfoDetails::GetNowPriceInt() const {
+    if (std::isnan(nowPrice)) return 0;
     constexpr double lowest = std::numeric_limits<int>::min();
     constexpr double highest = std::numeric_limits<int>::max();
-    if (!(nowPrice > lowest)) return std::numeric_limits<int>::min();
-    if (nowPrice >= highest) return std::numeric_limits<int>::max();
-    return static_cast<int>(nowPrice);
+    return static_cast<int>(std::clamp<double>(nowPrice, lowest, highest));
 }
 
 Ptr<ShopGoodsInfoDetails> GameShopInfoData::GetGoodsInfo(const std::string& goodID) const {
