@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float glideLength = 0.12f;
+constexpr float glideLength = 0.08f;
 
 template <class T>
 T Between(const T& from, const T& to, float part) {
@@ -172,8 +172,8 @@ void SkeletonPlayer::TakePose() {
         const AnimationTrack& track = clip->tracks[i];
         PartPose& part = pose[static_cast<std::size_t>(moved[i])];
         float number = track.Evaluate(time);
-        auto add = [&](float& value) { value = track.isRelative ? value + number : number; };
-        auto multiply = [&](float& value) { value = track.isRelative ? value * number : number; };
+        auto add = [&](float& value) { value += number; };
+        auto multiply = [&](float& value) { value *= number; };
         switch (track.value) {
             case AnimatedValue::X:
                 add(part.position.x);

@@ -5,7 +5,8 @@
 #include "engine/assets/Sprite.h"
 
 // A figure made of flat parts that hang on each other, and the clips that move them. The tracks of a clip
-// name parts; what they leave alone stands as it is set here.
+// name parts and always count from the pose that is set here: they add to places and angles, and multiply
+// scales and colours.
 
 struct SkeletonPart {
     std::string name;
