@@ -42,6 +42,10 @@ bool isEnabled = true;
 
 void Add(QueuedEvent::Kind kind, int pointer, Vector2 point) {
     WindowEvents::Start();
+    // A fast mouse reports many places in one frame, and only the last one matters.
+    const bool isSameWay = kind == QueuedEvent::Kind::Move && !queue.empty() && queue.back().kind == kind &&
+                           queue.back().pointer == pointer;
+    if (isSameWay) queue.pop_back();
     queue.push_back({kind, pointer, point});
 }
 
@@ -107,7 +111,8 @@ void EndDrag(Pointer& pointer) {
 void UpdateTouches() {
     touches.clear();
     for (const Pointer& pointer : pointers)
-        if (pointer.isDown) touches.push_back({pointer.data.pointer, pointer.data.position, pointer.tapCount});
+        if (pointer.isDown)
+            touches.push_back({pointer.data.pointer, pointer.data.position, pointer.tapCount});
 }
 
 void Press(Pointer& pointer) {

@@ -18,6 +18,12 @@ void WindowEvents::Start() {
 }
 
 void WindowEvents::Run() {
+    // SDL begins with an input method that takes the keys; a field asks for it when it needs one.
+    static bool isQuiet = false;
+    if (!isQuiet && Screen::IsOpen()) {
+        SDL_StopTextInput();
+        isQuiet = true;
+    }
     SDL_Event event;
     while (Screen::IsOpen() && SDL_PollEvent(&event))
         Guard("Window event: ", [&] { Handle(event); });

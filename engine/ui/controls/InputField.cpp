@@ -8,7 +8,9 @@
 #include "base/Utf8.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/PointerInput.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/controls/TemplateMethods.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -27,7 +29,8 @@ int Count(const std::string& text) {
 // --- The text
 
 void InputField::SetText(const std::string& newText) {
-    const std::size_t room = characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : std::string::npos;
+    const std::size_t room =
+        characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : std::string::npos;
     const std::string fitted = FromCharacters(Filter(newText, room));
     if (fitted != text) Change(fitted, std::min(caret, Count(fitted)));
 }
@@ -53,7 +56,8 @@ std::u32string InputField::Filter(const std::string& typed, std::size_t room) co
     for (char32_t character : ToCharacters(typed)) {
         if (kept.size() >= room) break;
         if (character < U' ' || character == 127) continue;  // it is one line
-        const bool isNumeric = (character >= U'0' && character <= U'9') || character == U'-' || character == U'.';
+        const bool isNumeric =
+            (character >= U'0' && character <= U'9') || character == U'-' || character == U'.';
         if (contentType != InputContent::Number || isNumeric) kept += character;
     }
     return kept;
@@ -61,7 +65,8 @@ std::u32string InputField::Filter(const std::string& typed, std::size_t room) co
 
 std::string InputField::GetSelected() const {
     const std::size_t from = static_cast<std::size_t>(std::min(caret, anchor));
-    return FromCharacters(ToCharacters(text).substr(from, static_cast<std::size_t>(std::abs(caret - anchor))));
+    return FromCharacters(
+        ToCharacters(text).substr(from, static_cast<std::size_t>(std::abs(caret - anchor))));
 }
 
 void InputField::OnText(const std::string& typed) {
@@ -70,7 +75,8 @@ void InputField::OnText(const std::string& typed) {
     const auto from = static_cast<std::size_t>(std::min(caret, anchor));
     characters.erase(from, static_cast<std::size_t>(std::abs(caret - anchor)));
     const std::size_t limit = static_cast<std::size_t>(characterLimit);
-    const std::size_t room = characterLimit > 0 ? limit - std::min(limit, characters.size()) : std::string::npos;
+    const std::size_t room =
+        characterLimit > 0 ? limit - std::min(limit, characters.size()) : std::string::npos;
     const std::u32string added = Filter(typed, room);
     characters.insert(from, added);
     const int place = static_cast<int>(from + added.size());
@@ -264,7 +270,8 @@ void InputField::PlaceMarks() {
     caretMark->SetSizeDelta({2, height});
     caretMark->SetAnchoredPosition({place, 0});
     if (caret != anchor) {
-        const float from = GetCharacterEdge(std::min(caret, anchor)), to = GetCharacterEdge(std::max(caret, anchor));
+        const float from = GetCharacterEdge(std::min(caret, anchor)),
+                    to = GetCharacterEdge(std::max(caret, anchor));
         selectionMark->SetSizeDelta({to - from, height});
         selectionMark->SetAnchoredPosition({from, 0});
     }
@@ -275,6 +282,21 @@ void InputField::PlaceMarks() {
     float shift = old.x - labelPlace;
     shift = std::clamp(shift, -place, std::max(rect.GetWidth() - 4 - place, -place));
     rect.SetAnchoredPosition({labelPlace + (isFocused ? std::min(shift, 0.0f) : 0), old.y});
+    if (isFocused) TellInputMethod();
+}
+
+// Its list of words opens beside the caret.
+void InputField::TellInputMethod() const {
+    const Canvas* canvas = Canvas::Above(GetGameObject());
+    if (!Screen::IsOpen() || !canvas || !canvas->GetCamera()) return;
+    const Vector3 point = canvas->GetCamera()->WorldToScreenPoint(caretMark->GetGameObject()->GetPosition());
+    int width = 0, height = 0;
+    SDL_GetWindowSize(Screen::GetWindow(), &width, &height);
+    const float scale = static_cast<float>(height) / Screen::GetHeight();
+    const int size = static_cast<int>(caretMark->GetHeight() * scale);
+    const SDL_Rect place{static_cast<int>(point.x * scale),
+                         height - static_cast<int>(point.y * scale) - size / 2, 2, size};
+    SDL_SetTextInputRect(&place);
 }
 
 int InputField::FindCharacter(const PointerEventData& data) const {

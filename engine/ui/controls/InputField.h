@@ -61,6 +61,7 @@ private:
     void ShowText();
     void MakeMarks();
     void PlaceMarks();
+    void TellInputMethod() const;
     float GetCharacterEdge(int index) const;
     int FindCharacter(const PointerEventData& data) const;
 

@@ -189,3 +189,19 @@ TEST_F(PointerInputTest, ATriggerHandsEventsToCallbacks) {
     Release();
     EXPECT_EQ(turned, 50);
 }
+
+// A figure of the stage and a UI element that stands at its place are the same point of the screen, whatever
+// the stage camera sees.
+TEST_F(PointerInputTest, TheInterfaceSharesTheFrameOfTheStage) {
+    for (float halfHeight : {5.0f, 5.3f}) {
+        stage->SetOrthographicSize(halfHeight);
+        Frame();
+        RectTransform& sign = AddArea("Sign", interface);
+        sign.GetGameObject()->SetPosition({-5.7f, -2.5f, 0});
+        Vector2 seen(stage->WorldToScreenPoint({-5.7f, -2.5f, 0}));
+        Vector2 place = sign.GetAnchoredPosition() + Vector2(Screen::GetWidth(), Screen::GetHeight()) / 2.0f;
+        EXPECT_NEAR(glm::distance(seen, place), 0, 0.01f);
+        EXPECT_EQ(PointerInput::FindHits(seen).size(), 1u);
+        sign.GetGameObject()->Destroy();
+    }
+}

@@ -1,3 +1,4 @@
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "engine/ui/layout/ContentSizeFitter.h"
 #include "engine/ui/layout/GridLayoutGroup.h"
@@ -135,6 +136,26 @@ TEST_F(LayoutTest, AspectRatiosFollowAnEdgeOrTheParent) {
         FrameLoop::Step(0.1f, false);
         EXPECT_EQ(rect.GetSize(), c.size) << static_cast<int>(c.mode);
     }
+}
+
+TEST_F(LayoutTest, TextsDecideHowHighTheirRowsAre) {
+    RectTransform& list = Add("List", screen, {300, 0});
+    auto group = list.GetGameObject()->AddComponent<VerticalLayoutGroup>();
+    group->SetChildControlWidth(true);
+    group->SetChildControlHeight(true);
+    list.GetGameObject()->AddComponent<ContentSizeFitter>()->SetVerticalFit(FitMode::PreferredSize);
+    auto text = Add("Text", &list).GetGameObject()->AddComponent<Text>();
+    text->SetText("one line");
+    FrameLoop::Step(0.1f, false);
+    const float line = list.GetHeight();
+    EXPECT_GT(line, 20);
+    text->SetText("two\nlines");
+    FrameLoop::Step(0.1f, false);
+    EXPECT_NEAR(list.GetHeight(), 2 * line, line / 2);
+    text->SetText(
+        "so many words that they can't stand side by side in a list which is as narrow as this one");
+    FrameLoop::Step(0.1f, false);
+    EXPECT_GT(list.GetHeight(), 2.5f * line);
 }
 
 // What the step costs must follow what changed, not what is there.
