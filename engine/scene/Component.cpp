@@ -15,7 +15,7 @@ std::string Component::GetClassName() const {
 
 void Component::SetEnabled(bool isOn) {
     enabled = isOn;
-    SetRunning(enabled && gameObject->IsActive() && !isDestroyed);
+    if (gameObject) SetRunning(enabled && gameObject->IsActive() && !isDestroyed);
 }
 
 void Component::Destroy() {

@@ -165,6 +165,7 @@ void GameObject::TellChildrenChanged() const {
 void GameObject::SetParent(const Ref<GameObject>& newParent, bool keepWorld) {
     GameObject* target = newParent.Get();
     if (target == parent) return;
+    if (isDestroyed) throw Error("can't move " + name + ", which has been destroyed");
     if (target && target->IsBelow(this)) throw Error("can't put " + name + " below itself");
     if (isAsleep != (target && target->isAsleep))
         throw Error("can't move " + name + " between sleep and scene");

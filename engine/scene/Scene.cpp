@@ -57,11 +57,12 @@ void Scene::DestroyLater(GameObject* object, float seconds) {
 }
 
 void Scene::DestroyDue() {
-    std::erase_if(delayedEnds, [](const DelayedEnd& end) {
-        if (end.object && GameTime::GetTime() < end.time) return false;
-        if (end.object) end.object->Destroy();
-        return true;
-    });
+    // The hooks may add more while it goes on.
+    for (std::size_t i = 0; i < delayedEnds.size(); ++i) {
+        Ref<GameObject> object = delayedEnds[i].object;
+        if (object && GameTime::GetTime() >= delayedEnds[i].time) object->Destroy();
+    }
+    std::erase_if(delayedEnds, [](const DelayedEnd& end) { return !end.object; });
 }
 
 void Scene::BuryDestroyed() {
@@ -74,10 +75,10 @@ void Scene::BuryDestroyed() {
         CallHook(*component, "WhenDestroyed", [&] { component->WhenDestroyed(); });
     };
     auto sayBelow = [&](auto& self, GameObject* object) -> void {
-        for (Component* component : object->components)
-            say(component);
-        for (GameObject* child : object->children)
-            self(self, child);
+        for (std::size_t i = 0; i < object->components.size(); ++i)
+            say(object->components[i]);
+        for (std::size_t i = 0; i < object->children.size(); ++i)
+            self(self, object->children[i]);
     };
     // The hooks may destroy more; everything stays in memory until the last one has run.
     for (std::size_t i = 0, j = 0; i < endedComponents.size() || j < endedObjects.size();) {
