@@ -65,4 +65,6 @@ const char* JsonValue::GetKindName() const {
     return names[content.index()];
 }
 
-bool JsonValue::operator==(const JsonValue& other) const = default;
+bool JsonValue::operator==(const JsonValue& other) const {
+    return content == other.content;
+}

@@ -19,21 +19,21 @@ public:
     using List = std::vector<JsonValue>;
     using Dictionary = std::vector<JsonMember>;
 
-    JsonValue() = default;
-    JsonValue(std::nullptr_t) {}
-    JsonValue(bool value) : content(value) {}
-    JsonValue(int32_t value) : content(int64_t(value)) {}
-    JsonValue(uint32_t value) : content(int64_t(value)) {}
-    JsonValue(int64_t value) : content(value) {}
+    JsonValue();
+    JsonValue(std::nullptr_t);
+    JsonValue(bool value);
+    JsonValue(int32_t value);
+    JsonValue(uint32_t value);
+    JsonValue(int64_t value);
     // Only numbers beyond the signed range are kept as unsigned ones.
     JsonValue(uint64_t value);
-    JsonValue(float value) : content(value) {}
-    JsonValue(double value) : content(value) {}
-    JsonValue(std::string value) : content(std::move(value)) {}
-    JsonValue(std::string_view value) : content(std::string(value)) {}
-    JsonValue(const char* value) : content(std::string(value)) {}
-    JsonValue(List value) : content(std::move(value)) {}
-    JsonValue(Dictionary value) : content(std::move(value)) {}
+    JsonValue(float value);
+    JsonValue(double value);
+    JsonValue(std::string value);
+    JsonValue(std::string_view value);
+    JsonValue(const char* value);
+    JsonValue(List value);
+    JsonValue(Dictionary value);
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(content); }
     bool IsNumber() const;
@@ -81,5 +81,22 @@ struct JsonMember {
     // Keys that are numbers stand without quotes.
     bool isNumber = false;
 
-    bool operator==(const JsonMember& other) const = default;
+    bool operator==(const JsonMember& other) const {
+        return key == other.key && isNumber == other.isNumber && value == other.value;
+    }
 };
+
+// Bodies that need a whole JsonMember.
+inline JsonValue::JsonValue() = default;
+inline JsonValue::JsonValue(std::nullptr_t) {}
+inline JsonValue::JsonValue(bool value) : content(value) {}
+inline JsonValue::JsonValue(int32_t value) : content(int64_t(value)) {}
+inline JsonValue::JsonValue(uint32_t value) : content(int64_t(value)) {}
+inline JsonValue::JsonValue(int64_t value) : content(value) {}
+inline JsonValue::JsonValue(float value) : content(value) {}
+inline JsonValue::JsonValue(double value) : content(value) {}
+inline JsonValue::JsonValue(std::string value) : content(std::move(value)) {}
+inline JsonValue::JsonValue(std::string_view value) : content(std::string(value)) {}
+inline JsonValue::JsonValue(const char* value) : content(std::string(value)) {}
+inline JsonValue::JsonValue(List value) : content(std::move(value)) {}
+inline JsonValue::JsonValue(Dictionary value) : content(std::move(value)) {}

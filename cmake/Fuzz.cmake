@@ -1,0 +1,16 @@
+# Fuzzing the readers of outside texts (tests/fuzz): one program a file. It needs clang, hence a preset of its own.
+option(FUZZ "Build the fuzz targets" OFF)
+if(FUZZ)
+    # The warnings are chosen for g++.
+    set_target_properties(warnings PROPERTIES INTERFACE_COMPILE_OPTIONS "")
+    file(GLOB fuzzers CONFIGURE_DEPENDS tests/fuzz/*.cpp)
+    foreach(file IN LISTS fuzzers)
+        get_filename_component(name ${file} NAME_WE)
+        string(TOLOWER fuzz_${name} name)
+        add_executable(${name} EXCLUDE_FROM_ALL ${file})
+        target_link_libraries(${name} PRIVATE framework_data)
+        target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+        list(APPEND fuzz_programs ${name})
+    endforeach()
+    add_custom_target(fuzzers DEPENDS ${fuzz_programs})
+endif()
