@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
+#include <sstream>
 #include <vector>
 
 #include "base/Error.h"
@@ -43,6 +44,15 @@ std::uint32_t ToSeed(const std::string& text) {
 
 std::string WrapPath(const std::string& data) {
     return "<path d=\"" + data + "\"/>";
+}
+
+// One number of several in a text.
+std::string PartOf(const std::string& text, int index) {
+    std::istringstream parts(text);
+    std::string part;
+    for (int i = 0; i <= index; ++i)
+        if (!(parts >> part)) throw Error("\"" + text + "\" has too few parts");
+    return part;
 }
 
 // How high the icon is drawn when its longer side is 100.
@@ -195,6 +205,7 @@ private:
             {"mix", [&] { return WriteColour(MixColours(ToColour(a.at(0)), ToColour(a.at(1)), number(2))); }},
             {"icon", [&] { return DrawIcon(icons.GetPath(a.at(0)), false); }},
             {"solid", [&] { return DrawIcon(icons.GetPath(a.at(0)), true); }},
+            {"part", [&] { return PartOf(a.at(0), int(number(1))); }},
             {"high", [&] { return WriteNumber(HeightOf(icons.GetPath(a.at(0)))); }},
             {"has",
              [&] {
