@@ -1,13 +1,17 @@
+#include <random>
+
 #include "framework/util/JsonReader.h"
 #include "framework/util/JsonUtils.h"
 #include "framework/util/JsonWriter.h"
 #include "framework/util/ObjectTree.h"
 #include "framework/util/WholeFile.h"
 #include "game/model/fight/FightEvents.h"
+#include "game/model/player/PlayerMirror.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
+#include "game/model/shop/GeneralGameShopController.h"
 #include "tests/game/model/ModelTest.h"
 
 namespace {
@@ -133,4 +137,35 @@ TEST_F(RecordsTest, ARecordIsPublishedWithItsCardsWorkedOut) {
     EXPECT_THROW(unknown->DispatchMessage(), Error);
     EXPECT_EQ(heard.size(), 1u);
     GlobalEvent::RemoveTypeEvent<GeneralCardsChange2Client>(handler);
+}
+
+// Whatever a peer sends, the worst that happens is an error in the log.
+TEST_F(RecordsTest, NoRecordBreaksTheModel) {
+    AddCards({{"Strike", {}}}, "|Damage|");
+    PlayerMirror::Init();
+    GeneralGameShopController::Init();
+    Logger::SetEnabled(false);
+    const std::vector<std::string> wild = {"null", "-1", "2147483647", "-2147483648", "1e300", "\"Strike\"",
+                                           "{}",   "[]", "[null]",     "true",        "\"\"",  "]"};
+    std::mt19937 random(1);
+    int published = 0;
+    for (const ClassInfo* info : Types::Subclasses(ClassOf<MessageClassInterface>())) {
+        if (info->IsAbstract()) continue;
+        std::shared_ptr<void> record = info->CreateShared();
+        Fill(*info, record.get(), 3);
+        const std::string json = ToJson(*info, record.get());
+        std::vector<std::size_t> values;  // where a value begins
+        for (std::size_t i = 0; i < json.size(); ++i)
+            if (json[i] == ':') values.push_back(i + 1);
+        for (int round = 0; round < 40 && !values.empty(); ++round) {
+            Player::SetUserData(MakePtr<UserData>());
+            std::size_t start = values[random() % values.size()];
+            std::size_t end = json.find_first_of(",}]", start);
+            std::string broken = json.substr(0, start) + wild[random() % wild.size()] + json.substr(end);
+            auto read = JsonUtils::FromJson<MessageClassInterface>(*info, broken);
+            if (read) published += Guard("", [&] { read->DispatchMessage(); });
+        }
+    }
+    Logger::SetEnabled(true);
+    EXPECT_GT(published, 500);
 }
