@@ -75,19 +75,18 @@ private:
     void ApplyValue();
     void ApplyColor();
     void ApplyAlpha();
-    void Blink();
-    void CheckTarget() const;
-    float Interpolate(float from, float to) const;
-    Vector2 Interpolate(const Vector2& from, const Vector2& to) const;
-    Vector3 Interpolate(const Vector3& from, const Vector3& to) const;
-    Vector4 Interpolate(const Vector4& from, const Vector4& to) const;
-    Color Interpolate(const Color& from, const Color& to) const;
+    void ApplyBlink();
     Vector3 GetPlace(const Vector3& to) const;
     Quaternion GetTurn() const;
+    template <class T>
+    T Mix(const T& from, const T& to) const {
+        return m_timeShare >= 1 ? to : from + (to - from) * m_share;
+    }
 
     std::string gameObjectName;
     float m_timer = 0;
-    std::vector<Color> m_oldColor;
+    float m_timeShare = 0;  // of the present cycle, and what the easing makes of it
+    float m_share = 0;
     std::vector<Ref<Graphic>> m_graphicList_Image;
     std::vector<Ref<SpriteRenderer>> m_animObjectList_Sprite;
     std::vector<Ref<TextMesh>> m_animObjectList_TextMeshList;

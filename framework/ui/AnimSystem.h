@@ -94,7 +94,7 @@ public:
     static void ClearAllAnim(bool isCallBack = false);
 
     static bool IsRunning(const Ptr<AnimData>& animData);
-    static int GetCount() { return static_cast<int>(animList.size()); }
+    static int GetCount();
 
 private:
     BOOST_DESCRIBE_CLASS(AnimSystem, (Component), (), (), ())
@@ -102,9 +102,11 @@ private:
     void EachFrame() override;
 
     static Ptr<AnimData> Make(AnimType type, const Ref<GameObject>& object, const AnimOptions& options);
+    static Ptr<AnimData> MakeBezier(const Ref<GameObject>& object, std::optional<Vector3> from,
+                                    const Vector3& to, const AnimOptions& options);
     static Ptr<AnimData> Start(const Ptr<AnimData>& animData);
     static void Remove(const Ptr<AnimData>& animData);
 
     inline static Ref<AnimSystem> instance;
-    inline static std::vector<Ptr<AnimData>> animList;  // in order of start
+    inline static std::vector<Ptr<AnimData>> animList;  // in order of start; none where one has ended
 };

@@ -6,14 +6,14 @@
 #include "base/Vectors.h"
 #include "engine/scene/Component.h"
 
-// How strong, how fast, how long, and what of the camera moves. Positions of a UI camera count in UI units.
+// How strong, how fast, how long, and what of the camera moves.
 struct CameraShake {
     float magnitude = 1;
     float roughness = 1;
     float fadeInTime = 0.1f;
     float fadeOutTime = 1;
-    Vector3 positionInfluence{0.15f, 0.15f, 0.15f};
-    Vector3 rotationInfluence{1, 1, 1};  // degrees
+    Vector3 positionInfluence{0.15f, 0.15f, 0.15f};  // per magnitude
+    Vector3 rotationInfluence{1, 1, 1};              // degrees
 
     // A short push, as of something heavy that lands.
     static CameraShake Bump() { return {.magnitude = 2.5f, .roughness = 4, .fadeOutTime = 0.75f}; }
@@ -24,6 +24,7 @@ struct CameraShake {
 class CameraShaker : public Component {
 public:
     std::string tag;
+    bool isInterface = false;  // a camera of the interface: positions count in UI units
 
     void ShakeOnce(const CameraShake& shake);
     void ShakeOnce(float magnitude, float roughness, float fadeInTime, float fadeOutTime);
@@ -45,4 +46,4 @@ private:
 
     std::vector<Running> shakes;
 };
-BOOST_DESCRIBE_STRUCT(CameraShaker, (Component), (tag))
+BOOST_DESCRIBE_STRUCT(CameraShaker, (Component), (tag, isInterface))

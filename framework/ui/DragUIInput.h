@@ -35,6 +35,8 @@ public:
     void OnUIDestroy() override;
 
 private:
+    void RemoveEvents();
+
     std::string m_UIEventKey;
 };
 BOOST_DESCRIBE_STRUCT(DragUIInput, (UIWindowBase), ())

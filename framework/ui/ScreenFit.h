@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "base/Vectors.h"
 #include "engine/scene/Component.h"
 
@@ -26,6 +28,11 @@ BOOST_DESCRIBE_STRUCT(SceneFit, (Component), (baseScale))
 
 // Keeps a rectangle clear of a cut-out in the screen.
 class FringeFade : public Component {
+public:
+    // The part of the screen that nothing covers, in UI units; the host of a phone sets it.
+    inline static std::optional<Rect> safeArea;
+
+private:
     void WhenStarted() override;
 };
 BOOST_DESCRIBE_STRUCT(FringeFade, (Component), ())

@@ -182,6 +182,8 @@ public:
     // Counted from 1 among the items of that name.
     Ref<UIBase> GetItemByIndex(const std::string& itemName, int index);
     Ref<UIBase> GetItemByKey(const std::string& uiEvenyKey);
+    // An item, or an element that the template brought; none when there is none.
+    Ref<UIBase> FindChildByKey(const std::string& uiEvenyKey);
     bool GetItemIsExist(const std::string& itemName) const;
 
     // --- Tweens that end with the element
@@ -221,15 +223,14 @@ public:
     void AddLifeCycleComponent(const Ref<UILifeCycleInterface>& comp);
     void DisposeLifeComponent();
 
+    const std::vector<Ref<GameObject>>& GetObjectList() const { return m_objectList; }
+
 protected:
     UIBase() = default;
-
-    const std::vector<Ref<GameObject>>& GetObjectList() const { return m_objectList; }
 
 private:
     BOOST_DESCRIBE_CLASS(UIBase, (Component), (), (), (m_objectList))
 
-    void FillObjectList();
     [[noreturn]] void ThrowMissing(const std::string& name, const char* operation);
     void DestroyItemLater(const Ref<UIBase>& item, float seconds);
     bool TakeOutItem(const Ref<UIBase>& item);
