@@ -16,6 +16,7 @@
 #include "engine/gui/GuiInput.h"
 #include "engine/gui/GuiLayout.h"
 #include "engine/gui/GuiText.h"
+#include "engine/input/WindowEvents.h"
 #include "engine/render/Batch.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
@@ -222,6 +223,7 @@ void Gui::Install() {
     if (std::exchange(isInstalled, true)) return;
     FrameLoop::At(FrameStep::GuiBegin) += &BeginPass;
     FrameLoop::At(FrameStep::GuiEnd) += &EndPass;
+    WindowEvents::OnEvent += &GuiInput::HandleEvent;
 }
 
 float Gui::GetWidth() {

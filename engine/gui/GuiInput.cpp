@@ -79,4 +79,9 @@ void GuiInput::Apply() {
     mouse.wentDown = false;
     io.MouseWheel = wheel;
     wheel = 0;
+
+    static bool isTyping = false;
+    if (isTyping == io.WantTextInput) return;
+    isTyping = io.WantTextInput;
+    isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }

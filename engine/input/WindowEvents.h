@@ -4,14 +4,14 @@
 
 union SDL_Event;
 
-// Takes the window's events at the beginning of each frame and hands them to screen, keyboard and pointers. It also
-// tells the scene when the application loses the focus or goes to the background.
+// Takes the window's events at the beginning of each frame and hands them to screen, keyboard and pointers.
+// It also tells the scene when the application loses the focus or goes to the background.
 class WindowEvents {
 public:
     // Makes this part of the frame. The application calls it; input that code makes up does so too.
     static void Start();
 
-    // Sees each event first; true keeps it from the game. For the developer windows.
+    // Sees each event first; true keeps it from the game. The developer windows listen here.
     static Delegate<bool(const SDL_Event&)> OnEvent;
     // The window is being closed.
     static Delegate<void()> OnClose;
