@@ -2,8 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/RegisterEngineTypes.h"
 #include "framework/data/DataTable.h"
 #include "framework/util/JsonUtils.h"
+#include "game/model/ModelTypes.h"
+#include "platform/sdk/RegisterSDKTypes.h"
 
 // Tables and records: what the start of the game and every message of the server cost.
 
@@ -56,5 +59,15 @@ void TreeToJsonAndBack(benchmark::State& state) {
         benchmark::DoNotOptimize(nlohmann::json::parse(tree.dump()));
 }
 BENCHMARK(TreeToJsonAndBack)->Unit(benchmark::kMicrosecond);
+
+// Once a process: the second call finds everything there.
+void RegisterTypesAtStart(benchmark::State& state) {
+    for (auto _ : state) {
+        RegisterEngineTypes();
+        RegisterSDKTypes();
+        RegisterModelTypes();
+    }
+}
+BENCHMARK(RegisterTypesAtStart)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
