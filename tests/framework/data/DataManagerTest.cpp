@@ -3,6 +3,7 @@
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataTableExtend.h"
 #include "framework/data/TextResources.h"
+#include "framework/util/HttpServer.h"
 
 namespace {
 
@@ -71,10 +72,26 @@ TEST_F(DataManagerTest, ReadsRowsFromATextUntilTheFirstError) {
     auto rows = DataTableExtend::GetTableDatas<ItemDataGenerate>("id\tprice\r\na\t1\r\nb\t2\r\nc\tx\r\nd\t4");
     EXPECT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows.at(1)->m_price, 2);
-    std::optional<std::string> problem;
-    DataTableExtend::DownLoadTableConfig<ItemDataGenerate>(
-        "", [&](const auto& list, const auto& error) { problem = list ? "rows" : error; });
-    EXPECT_EQ(problem, "url is null");
+}
+
+TEST_F(DataManagerTest, DownloadsATable) {
+    HttpServer server;
+    server.Handle("/table", [](const HttpServer::Request&, HttpServer::Response& response) {
+        response.body = "id\tprice\r\na\t1\r\n";
+    });
+    server.Start();
+    auto download = [](const std::string& url) {
+        std::string result;
+        DataTableExtend::DownLoadTableConfig<ItemDataGenerate>(url, [&](const auto& rows, const auto& error) {
+            result = rows ? "rows: " + std::to_string(rows->size()) : "error: " + error.value();
+        });
+        for (int i = 0; i < 100 && result.empty(); i++)
+            HttpClient::WaitAndUpdate(0.1);
+        return result;
+    };
+    EXPECT_EQ(download(server.GetUrl("/table")), "rows: 1");
+    EXPECT_THAT(download(server.GetUrl("/missing")), testing::StartsWith("error: "));
+    EXPECT_EQ(download(""), "error: url is null");
 }
 
 }  // namespace
