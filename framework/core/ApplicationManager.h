@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <typeindex>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -17,6 +16,10 @@ public:
     static bool HasInstance();
     // The application's version, then ".", then that of its downloaded resources.
     static std::string GetVersion();
+
+    // Development builds start their tools first; these call the launch step once the developer has chosen.
+    // Without tools the game starts at once.
+    inline static CallBack<bool, const CallBack<>&> OnStartDeveloperTools;
 
     // --- Settings, from the first scene's template and the command line
     AppMode m_AppMode = AppMode::Developing;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include <boost/describe.hpp>
 
 // The kinds of devices a build can run on, with the numbers that the game server knows them by.
@@ -22,6 +24,10 @@ class Platform {
 public:
     static RuntimePlatform Get();
     static void Set(RuntimePlatform platform);
+
+    // The version that servers and downloads are matched by.
+    static const std::string& GetApplicationVersion();
+    static void SetApplicationVersion(const std::string& version);
 
     static bool IsAuthoring();
     static void SetAuthoring(bool authoring);
