@@ -8,19 +8,20 @@
 #include "game/model/Enumerations.h"
 #include "game/model/rows/TableRow.h"
 
-// The kinds of asset that can be preloaded.
-enum class PreloadResType {
-    Prefab,
-    Sprite,
-    Texture2D,
-    RenderTexture,
-    AudioClip,
-    Material,
-    Shader,
-    TextAsset
+// The kinds of asset that can be preloaded, as the table names them.
+enum class ReloadResType {
+    TarvoEngine_GameObject = 0,
+    TarvoEngine_Sprite,
+    TarvoEngine_Texture2D,
+    TarvoEngine_RenderTexture,
+    TarvoEngine_AudioClip,
+    TarvoEngine_Material,
+    TarvoEngine_Shader,
+    TarvoEngine_TextAsset,
 };
-BOOST_DESCRIBE_ENUM(PreloadResType, Prefab, Sprite, Texture2D, RenderTexture, AudioClip, Material, Shader,
-                    TextAsset)
+BOOST_DESCRIBE_ENUM(ReloadResType, TarvoEngine_GameObject, TarvoEngine_Sprite, TarvoEngine_Texture2D,
+                    TarvoEngine_RenderTexture, TarvoEngine_AudioClip, TarvoEngine_Material,
+                    TarvoEngine_Shader, TarvoEngine_TextAsset)
 
 // A daily task.
 struct DailyTaskDataGenerate : TableRow<DailyTaskDataGenerate> {
@@ -111,7 +112,7 @@ struct PreloadResourcesDataGenerate : TableRow<PreloadResourcesDataGenerate> {
     int m_instantiateNum = 0;
     std::string m_description;
     bool m_createInstanceActive = false;
-    PreloadResType m_ResType = PreloadResType::Prefab;
+    ReloadResType m_ResType = ReloadResType::TarvoEngine_GameObject;
     bool m_UseLoad = true;
 };
 BOOST_DESCRIBE_STRUCT(PreloadResourcesDataGenerate, (DataGenerateBase),

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/assets/BundleManifest.h"
+#include "engine/scene/Routine.h"
+#include "framework/resources/HotUpdateStatusInfo.h"
+#include "framework/util/JsonValue.h"
+
+// Brings the resource bundles up to date from a file server. What is downloaded is checked against the
+// server's list and lies beside the packaged content, which stays as it is; an update that breaks off goes on
+// where it stopped at the next try, and until it is complete the old version stays in force.
+//
+// Each run ends with exactly one of the reports NoUpdate, NeedUpdateApplication, UpdateSuccess or a failure.
+class HotUpdateManager {
+public:
+    static constexpr const char* c_HotUpdateRecordName = "HotUpdateRecord";
+    static constexpr const char* c_useHotUpdateRecordKey = "UseHotUpdate";
+    static constexpr const char* c_versionFileName = "Version";
+    static constexpr const char* c_largeVersionKey = "LargeVersion";
+    static constexpr const char* c_smallVersonKey = "SmallVerson";
+
+    // The address of the files of one channel, without platform and version. A run that is on its way ends.
+    static void StartHotUpdate(const std::string& hotUpdateURL, const HotUpdateCallBack& CallBack);
+
+    // At launch, before anything is loaded from bundles: forgets downloads that a newer package has
+    // overtaken. Never throws; false when one of the two versions could not be read.
+    static bool CheckLocalVersion();
+
+    // "large.small" of the content in use when it was last read.
+    static std::string GetHotUpdateVersion();
+
+    // Reports the progress as a part of the whole run.
+    static float GetHotUpdateProgress(bool isDownLoadVersion, bool isDownLoadMd5, float progress);
+    static float GetDownLoadFileProgress(int index);
+
+    static std::string GetPlatform() { return "Android"; }
+
+private:
+    struct DownLoadData {
+        std::string name;
+        std::string md5;
+    };
+    struct Version {
+        int large = 0;
+        int small = 0;
+        auto operator<=>(const Version&) const = default;
+        std::string ToText() const { return std::to_string(large) + "." + std::to_string(small); }
+    };
+
+    static void Init();
+    static Routine HotUpdateProgress();
+    static Routine CheckVersion();
+    static Routine DownLoadFile();
+    static Routine StartDownLoad();
+    static Routine DownLoad(std::string url, int64_t maxSize, Ptr<HttpResponse> response);
+
+    static void CheckBundleList(const BundleManifest& service, const BundleManifest& local);
+    static void SaveBundle(const DownLoadData& bundle, const std::string& bytes);
+    static void CompleteUpdate();
+    static void UpdateDateCallBack(HotUpdateStatusEnum status, float progress);
+
+    static Version GetVersion(const std::string& path);
+    static Version ParseVersion(const std::string& text);
+    static std::string ReadVersionContent();
+    static std::string ReadLocalVersionContent();
+    static void ForgetOvertakenDownloads(const Version& packaged);
+
+    static std::string downLoadServicePath;
+    static HotUpdateCallBack s_UpdateCallBack;
+    static std::vector<DownLoadData> s_downLoadList;
+};
