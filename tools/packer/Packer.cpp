@@ -16,6 +16,7 @@
 #include "engine/assets/Sprite.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/scene/Scene.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
 #include "tools/packer/TableJoiner.h"
@@ -303,6 +304,7 @@ void Packer::TryTemplates() {
         }
     }
     AssetReferences::substitute = nullptr;
+    Scene::BuryDestroyed();
 }
 
 // --- What the game finds all this by
