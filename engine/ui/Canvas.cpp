@@ -2,7 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/SortingLayer.h"
-#include "engine/scene/GameObject.h"
+#include "engine/scene/Scene.h"
 
 std::uint32_t Canvas::version = 0;
 
@@ -33,7 +33,12 @@ void Canvas::SetCamera(const Ref<Camera>& newCamera) {
 }
 
 Canvas* Canvas::GetOuter() const {
-    return Above(GetGameObject()->GetParent());
+    const std::uint64_t present = (std::uint64_t{Scene::GetTreeVersion()} << 32 | version) + 1;
+    if (outerVersion != present) {
+        outerVersion = present;
+        outer = Above(GetGameObject()->GetParent());
+    }
+    return outer;
 }
 
 const Canvas& Canvas::GetOutermost() const {

@@ -53,5 +53,8 @@ private:
     Ref<Camera> camera;
 
     int sortingLayer = 0;  // the number of the name
+    // The layer around it is asked for with every element drawn, so it is kept while nothing has changed.
+    mutable Canvas* outer = nullptr;
+    mutable std::uint64_t outerVersion = 0;
     static std::uint32_t version;
 };

@@ -56,6 +56,7 @@ void Dropdown::ShowState() {
 }
 
 void Dropdown::WhenDisabled() {
+    Selectable::OnPointerUp({});
     Hide();
 }
 

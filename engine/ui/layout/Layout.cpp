@@ -49,6 +49,7 @@ void Layout::Changed(const GameObject& object) {
 
 void Layout::Run() {
     static std::vector<Ref<RectTransform>> current;
+    if (rebuilding) return;  // asked from inside a rebuild: that one goes on
     // A rebuild can resize what carries groups of its own. Two that keep changing each other end here.
     for (int round = 0; round < 8 && !waiting.empty(); ++round) {
         current.swap(waiting);
@@ -59,7 +60,7 @@ void Layout::Run() {
         }
         current.clear();
     }
-    if (OnSettled) OnSettled();
+    if (OnSettled) Guard("Layout: ", [] { OnSettled(); });
 }
 
 void Layout::RebuildNow(GameObject& object) {
