@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "network/service/HeartBeatBase.h"
+#include "network/service/INetworkInterface.h"
+
+// The one connection to the game server. What comes in from the transport's threads waits here until the next
+// frame and is then dispatched as input events: all messages in the order of their arrival, then all changes
+// of the connection. Records are sent through JsonMessageProcessingController.
+//
+//     NetworkManager::Init<JsonNetworkService, SocketService>();
+//     NetworkManager::InitHeartBeat<JsonHeartBeatService>(2500);  // before the first Connect
+//     NetworkManager::SetServer("127.0.0.1", 5555);
+//     NetworkManager::Connect();                                  // the outcome comes as events
+class NetworkManager {
+public:
+    template <class Service, class Transport>
+    static void Init(ProtocolType protocolType = ProtocolType::Tcp,
+                     std::unique_ptr<MsgCompressBase> msgCompress = nullptr) {
+        Dispose();
+        s_network = std::make_unique<Service>();
+        s_network->m_socketService = std::make_unique<Transport>();
+        s_network->msgCompress = std::move(msgCompress);
+        NetInit(protocolType);
+    }
+    // Milliseconds between heartbeats.
+    template <class HeartBeat>
+    static void InitHeartBeat(int spaceTime = 3000) {
+        s_heatBeat = std::make_unique<HeartBeat>();
+        s_heatBeat->Init(spaceTime);
+    }
+    // Ends every thread of the network. Runs by itself when the application quits.
+    static void Dispose();
+
+    // An address in digits or a host name.
+    static void SetServer(const std::string& IP, int port);
+    static void SetDomain(const std::string& address, int port);
+
+    // Connects anew, also from a connection that stands.
+    static void Connect();
+    // From any thread.
+    static void DisConnect();
+    static bool IsConnect();
+
+    // Refused with an error line while there is no connection.
+    static void SendMessage(const std::string& MessageType, JsonValue data);
+    // An envelope that names its type itself.
+    static void SendMessage(JsonValue data);
+    // Bytes as they are.
+    static void SendMessage(std::string_view msg);
+
+    // Takes one answer to a heartbeat, if there is any.
+    static bool GetHeartBeatMessage();
+
+private:
+    static void NetInit(ProtocolType protocolType);
+    static void Update();
+    static void DispatchMessage(NetWorkMessage& msg);
+    static void ReceviceMeaasge(NetWorkMessage& message);
+    static void ConnectStatusChange(NetworkState status);
+
+    // What waits for the main thread.
+    template <class T>
+    struct Queue {
+        std::mutex mutex;
+        std::vector<T> items;
+        void Add(T item);
+        std::vector<T> TakeAll();
+    };
+
+    static std::unique_ptr<INetworkInterface> s_network;
+    static std::unique_ptr<HeartBeatBase> s_heatBeat;
+    static Queue<NetworkState> s_statusList;
+    static Queue<NetWorkMessage> s_messageList;
+    static Queue<NetWorkMessage> s_messageListHeartBeat;
+};
