@@ -106,6 +106,7 @@ std::uint64_t TemplateWriter::FindObject(const TemplateObject& from, const std::
         for (std::size_t i = scope; i < objects.size() && parents[i] >= scope; ++i)
             if (objects[i] == found || (!found && objects[i]->name == name)) return i + 1;
     }
+    if (objects.front()->name == name) return 1;
     throw Error(from.where + ": " + from.name + " refers to \"" + name +
                 "\", which the template does not have");
 }

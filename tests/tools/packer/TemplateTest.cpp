@@ -139,6 +139,15 @@ children:
     EXPECT_FALSE(copy->FindChild("C/A")->IsActiveSelf());
 }
 
+TEST_F(TemplateTest, PartsOfATemplateThatIsUsedTwiceFindEachOther) {
+    Write("Row", "Servant: {house: Hut}\nchildren: {Hut: {}}");
+    Write("Rows", "children: {First: {from: Row}, Second: {from: Row}}");
+    Ref<GameObject> copy = Pack("Rows")->Create();
+    for (const char* row : {"First", "Second"})
+        EXPECT_EQ(copy->FindChild(row)->GetComponent<Servant>()->house,
+                  copy->FindChild(std::string(row) + "/Hut"));
+}
+
 TEST_F(TemplateTest, AMoreSpecialComponentTakesOver) {
     Write("Base", "Servant: {greeting: base, speed: 3}");
     Write("Special", "{from: Base, Butler: {gloves: 2, speed: 4}}");
