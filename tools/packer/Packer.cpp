@@ -4,6 +4,7 @@
 #include <atomic>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -17,8 +18,14 @@
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/scene/Scene.h"
+#include "framework/data/AppLanguage.h"
+#include "framework/data/DataTable.h"
+#include "framework/data/JsonTool.h"
+#include "framework/data/SingleField.h"
+#include "framework/util/PathUtils.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
+#include "tools/packer/TableCheck.h"
 #include "tools/packer/TableJoiner.h"
 #include "tools/packer/TemplateWriter.h"
 #include "tools/packer/art/VectorPicture.h"
@@ -55,8 +62,9 @@ Packer::Packer(const std::string& contentFolder, const std::string& outputFolder
 
 int Packer::Run() {
     auto start = std::chrono::steady_clock::now();
-    for (auto find : {&Packer::FindArt, &Packer::FindSounds, &Packer::FindTexts, &Packer::FindTables,
-                      &Packer::FindLanguages, &Packer::FindRecords, &Packer::FindTemplates}) {
+    for (auto find :
+         {&Packer::FindArt, &Packer::FindSounds, &Packer::FindTexts, &Packer::FindConfigurations,
+          &Packer::FindTables, &Packer::FindLanguages, &Packer::FindRecords, &Packer::FindTemplates}) {
         try {
             (this->*find)();
         } catch (const std::exception& problem) {
@@ -185,8 +193,37 @@ void Packer::AddText(const std::string& name, const std::string& text, const std
 }
 
 void Packer::FindTexts() {
-    for (const std::string& file : ListFiles("texts", ""))
-        AddText(Stem(file), ReadText(file), file);
+    for (const std::string& file : ListFiles("texts", "")) {
+        std::string text = ReadText(file);
+        // The game only knows lines of these that end in both characters, which editors like to lose.
+        if (fs::path(file).extension() == ".properties")
+            text = PathUtils::Replace(PathUtils::Replace(text, "\r\n", "\n"), "\n", "\r\n");
+        AddText(Stem(file), PathUtils::Replace(text, "$PACK_TIME", std::to_string(std::time(nullptr))), file);
+    }
+}
+
+// Names with plain values, in the form in which the game stores them together with their types.
+void Packer::FindConfigurations() {
+    for (const std::string& file : ListFiles("configurations", ".yaml")) {
+        OrderedMap<std::string, SingleField> fields;
+        for (const auto& entry : YAML::LoadFile(file)) {
+            SingleField& field = fields[entry.first.as<std::string>()];
+            bool truth = false;
+            int number = 0;
+            float real = 0;
+            const YAML::Node& value = entry.second;
+            bool isQuoted = value.Tag() == "!";
+            if (!isQuoted && YAML::convert<bool>::decode(value, truth))
+                field = SingleField(truth);
+            else if (!isQuoted && YAML::convert<int>::decode(value, number))
+                field = SingleField(number);
+            else if (!isQuoted && YAML::convert<float>::decode(value, real))
+                field = SingleField(real);
+            else
+                field = SingleField(value.as<std::string>());
+        }
+        AddText(Stem(file), JsonTool::Dictionary2Json(fields), file);
+    }
 }
 
 void Packer::FindTables() {
@@ -196,8 +233,12 @@ void Packer::FindTables() {
         tables[Stem(file)].Add(file, ReadText(file));
         sources.emplace(Stem(file), file);
     }
-    for (const auto& [name, table] : tables)
+    for (const auto& [name, table] : tables) {
         AddText(name, table.Join(), sources[name]);
+        jobs.push_back({sources[name], [this, text = table.Join(), file = sources[name]] {
+                            TableCheck(catalogue, languageKeys).Run(text, file);
+                        }});
+    }
 }
 
 void Packer::FindLanguages() {
@@ -208,8 +249,15 @@ void Packer::FindLanguages() {
         sources.emplace(Stem(file), file);
     }
     for (const auto& [name, table] : tables) {
-        for (const std::string& language : table.GetColumns())
-            AddText("LangData_" + language + "_" + name, table.JoinLanguage(language), sources[name]);
+        for (const std::string& key : table.GetKeys())
+            languageKeys.insert(name + "/" + key);
+        for (const std::string& language : table.GetColumns()) {
+            if (!ParseEnum<AppLanguage>(language))
+                throw Error(sources[name] + ": there is no language \"" + language + "\"");
+            std::string text = table.JoinLanguage(language);
+            DataTable::Analysis(text);
+            AddText("LangData_" + language + "_" + name, text, sources[name]);
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,7 @@ private:
     void FindArt();
     void FindSounds();
     void FindTexts();
+    void FindConfigurations();
     void FindTables();
     void FindLanguages();
     void FindRecords();
@@ -54,6 +56,7 @@ private:
     Catalogue catalogue;
     std::unique_ptr<ArtRecipes> art;
     SoundRecipes sounds;
+    std::set<std::string> languageKeys;
     std::map<std::string, std::string> templateFiles;  // by name
     std::vector<Job> jobs;
     std::mutex mutex;

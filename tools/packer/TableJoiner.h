@@ -16,6 +16,7 @@ public:
     std::string JoinLanguage(const std::string& column) const;
     // All columns but the key.
     std::vector<std::string> GetColumns() const { return {columns.begin() + 1, columns.end()}; }
+    const std::vector<std::string>& GetKeys() const { return order; }
 
 private:
     struct Row {

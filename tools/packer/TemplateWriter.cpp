@@ -95,10 +95,11 @@ void TemplateWriter::WriteFields(const TemplateObject& object) {
     }
 }
 
-// "this", or what is nearest: a path or the first object of that name below the object, then below its parent,
-// and so on. So the parts of a template that is used several times find each other.
+// "this", or what is nearest: a path or the first object of that name below the object, then below its
+// parent, and so on. So the parts of a template that is used several times find each other.
 std::uint64_t TemplateWriter::FindObject(const TemplateObject& from, const std::string& name) const {
-    auto own = static_cast<std::size_t>(std::find(objects.begin(), objects.end(), &from) - objects.begin()) + 1;
+    auto own =
+        static_cast<std::size_t>(std::find(objects.begin(), objects.end(), &from) - objects.begin()) + 1;
     if (name == "this") return own;
     for (std::size_t scope = own; scope > 0; scope = parents[scope - 1]) {
         const TemplateObject* found = objects[scope - 1]->FindChild(name);
