@@ -1,0 +1,47 @@
+#include "network/JsonMessageProcessingController.h"
+
+#include "base/GlobalEvent.h"
+#include "base/Logger.h"
+#include "framework/util/InputManager.h"
+#include "game/model/ModelHooks.h"
+#include "network/NetworkManager.h"
+#include "network/PublicText.h"
+#include "network/service/HeartBeatBase.h"
+
+void JsonMessageProcessingController::Init() {
+    InputManager::AddAllEventListener<InputNetworkMessageEvent>(&MessageReceiveCallBack);
+    ModelHooks::SendMessage = [](const std::string& type, const std::string& content) {
+        SendMessage(type, content);
+    };
+}
+
+void JsonMessageProcessingController::SendMessage(const std::string& mt, const std::string& content) {
+    if (Logger::GetEnabled())
+        Logger::Log("SendMessage : MT:" + mt + (PublicText::HasSecrets(mt) ? "" : " msg :" + content));
+    JsonValue envelope;
+    envelope.Set("Content", content);
+    NetworkManager::SendMessage(mt, std::move(envelope));
+}
+
+Ptr<MessageClassInterface> JsonMessageProcessingController::ReadRecord(const std::string& mt,
+                                                                       const std::string& content) {
+    const ClassInfo* type = Types::Find<MessageClassInterface>(mt);
+    if (!type) {
+        Logger::Error("No MessgaeType :" + mt);
+        return nullptr;
+    }
+    Ptr<MessageClassInterface> record = JsonUtils::FromJson<MessageClassInterface>(*type, content);
+    if (!record) throw Error("The content is no " + mt);
+    return record;
+}
+
+void JsonMessageProcessingController::MessageReceiveCallBack(const Ptr<InputNetworkMessageEvent>& e) {
+    if (e->m_MessgaeType == HeartBeatBase::c_HeartBeatMT) return;
+    if (Logger::GetEnabled()) Logger::Log("MessageReceiveCallBack;" + e->GetPublicText());
+    const std::string type = e->m_MessgaeType;
+    const Ptr<MessageClassInterface> record = ReadRecord(type, e->GetData().GetText("Content"));
+    if (!record) return;
+    record->DispatchMessage();
+    if (const auto result = CastPtr<CodeMessageBase>(record))
+        GlobalEvent::DispatchEvent("ErrorCodeMessage", {result});
+}

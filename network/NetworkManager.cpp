@@ -1,0 +1,158 @@
+#include "network/NetworkManager.h"
+
+#include <arpa/inet.h>
+
+#include <utility>
+
+#include "base/Logger.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/InputManager.h"
+#include "network/InputNetworkEventProxy.h"
+#include "network/PublicText.h"
+
+std::unique_ptr<INetworkInterface> NetworkManager::s_network;
+std::unique_ptr<HeartBeatBase> NetworkManager::s_heatBeat;
+NetworkManager::Queue<NetworkState> NetworkManager::s_statusList;
+NetworkManager::Queue<NetWorkMessage> NetworkManager::s_messageList;
+NetworkManager::Queue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
+
+template <class T>
+void NetworkManager::Queue<T>::Add(T item) {
+    std::lock_guard lock(mutex);
+    items.push_back(std::move(item));
+}
+
+template <class T>
+std::vector<T> NetworkManager::Queue<T>::TakeAll() {
+    std::lock_guard lock(mutex);
+    return std::exchange(items, {});
+}
+
+void NetworkManager::NetInit(ProtocolType protocolType) {
+    Logger::Log("protocolType " + EnumName(protocolType));
+    InputManager::LoadDispatcher<InputNetworkConnectStatusEvent>();
+    InputManager::LoadDispatcher<InputNetworkMessageEvent>();
+
+    SocketBase& transport = *s_network->m_socketService;
+    transport.m_protocolType = protocolType;
+    transport.m_byteCallBack = [service = s_network.get()](int connection, std::string_view bytes) {
+        service->SpiltMessage(connection, bytes);
+    };
+    transport.m_connectStatusCallback = &NetworkManager::ConnectStatusChange;
+    transport.Init();
+    s_network->Init();
+    s_network->m_messageCallBack = &NetworkManager::ReceviceMeaasge;
+
+    ApplicationCallbacks::s_OnApplicationUpdate += &NetworkManager::Update;
+    ApplicationCallbacks::s_OnApplicationQuit += &NetworkManager::DisConnect;
+    ApplicationCallbacks::s_OnApplicationQuit += &NetworkManager::Dispose;
+}
+
+void NetworkManager::Dispose() {
+    if (!s_network) return;
+    ApplicationCallbacks::s_OnApplicationUpdate -= &NetworkManager::Update;
+    ApplicationCallbacks::s_OnApplicationQuit -= &NetworkManager::DisConnect;
+    ApplicationCallbacks::s_OnApplicationQuit -= &NetworkManager::Dispose;
+    InputManager::UnLoadDispatcher<InputNetworkConnectStatusEvent>();
+    InputManager::UnLoadDispatcher<InputNetworkMessageEvent>();
+    // All threads end before what they use.
+    if (s_heatBeat) s_heatBeat->Dispose();
+    s_network->Dispose();
+    s_heatBeat = nullptr;
+    s_network = nullptr;
+    s_statusList.TakeAll();
+    s_messageList.TakeAll();
+    s_messageListHeartBeat.TakeAll();
+}
+
+void NetworkManager::SetServer(const std::string& IP, int port) {
+    Logger::Log(Concat("Set IP=>", IP, ":", port));
+    in_addr parsed;
+    if (inet_pton(AF_INET, IP.c_str(), &parsed) == 1)
+        s_network->SetIPAddress(IP, port);
+    else
+        SetDomain(IP, port);
+}
+
+void NetworkManager::SetDomain(const std::string& address, int port) {
+    s_network->SetDomain(address, port);
+}
+
+void NetworkManager::Connect() {
+    s_network->Connect();
+}
+
+void NetworkManager::DisConnect() {
+    Logger::Log("断开连接");
+    if (s_network) s_network->Close();
+}
+
+bool NetworkManager::IsConnect() {
+    return s_network && s_network->m_socketService->IsConnect();
+}
+
+void NetworkManager::SendMessage(const std::string& MessageType, JsonValue data) {
+    if (IsConnect())
+        s_network->SendMessage(MessageType, std::move(data));
+    else
+        Logger::Error("socket 未连接！");
+}
+
+void NetworkManager::SendMessage(JsonValue data) {
+    const JsonValue* type = data.Find("MT");
+    if (!type)
+        Logger::Error("NetworkManager SendMessage Error ：消息没有加 MT 字段！");
+    else
+        Guard("SendMessage Error ", [&, name = type->ToText()] { SendMessage(name, std::move(data)); });
+}
+
+void NetworkManager::SendMessage(std::string_view msg) {
+    if (s_network) s_network->m_socketService->Send(msg);
+}
+
+bool NetworkManager::GetHeartBeatMessage() {
+    std::lock_guard lock(s_messageListHeartBeat.mutex);
+    auto& answers = s_messageListHeartBeat.items;
+    if (answers.empty()) return false;
+    answers.erase(answers.begin());
+    return true;
+}
+
+void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
+    if (message.m_MessageType.empty())
+        Logger::Error("ReceviceMeaasge m_MessageType is null !");
+    else if (s_heatBeat && s_heatBeat->IsHeartBeatMessage(message))
+        s_messageListHeartBeat.Add(std::move(message));
+    else
+        s_messageList.Add(std::move(message));
+}
+
+void NetworkManager::ConnectStatusChange(NetworkState status) {
+    s_statusList.Add(status);
+}
+
+void NetworkManager::Update() {
+    // Listeners run outside the locks: they may connect, disconnect and send. What they bring about by that
+    // is dispatched too, but not for ever.
+    constexpr int maximumRounds = 10;
+    for (int round = 0; round < maximumRounds; round++) {
+        // The states are taken first, so that all messages that came before them are dispatched before them.
+        const std::vector<NetworkState> states = s_statusList.TakeAll();
+        for (NetWorkMessage& message : s_messageList.TakeAll())
+            DispatchMessage(message);
+        for (NetworkState status : states)
+            Guard("Status Error: ", [&] { InputNetworkEventProxy::DispatchStatusEvent(status); });
+        if (states.empty() || !s_network) break;
+    }
+    if (s_network) s_network->Update();
+}
+
+void NetworkManager::DispatchMessage(NetWorkMessage& msg) {
+    try {
+        InputNetworkEventProxy::DispatchMessageEvent(msg.m_MessageType, std::move(msg.m_data));
+    } catch (...) {
+        const std::string problem = CurrentErrorText();
+        Logger::Error("Message Error: MessageType is ->" + msg.m_MessageType + "<- MessageContent is ->" +
+                      PublicText::OfEnvelope(msg.m_data) + "<-\n" + problem);
+    }
+}

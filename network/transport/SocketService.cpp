@@ -1,0 +1,290 @@
+#include "network/transport/SocketService.h"
+
+#include <arpa/inet.h>
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <thread>
+
+#include "base/Error.h"
+#include "base/Logger.h"
+#include "base/Value.h"
+
+namespace {
+
+[[noreturn]] void ThrowErrno(int number, const std::string& prefix = "") {
+    throw Error(prefix + std::strerror(number));
+}
+
+// Looks up the first IPv4 address. It may take seconds, and nothing can end it early.
+sockaddr_in FindAddress(const std::string& host, int port) {
+    addrinfo wanted{};
+    wanted.ai_family = AF_INET;
+    addrinfo* found = nullptr;
+    const int problem = getaddrinfo(host.c_str(), nullptr, &wanted, &found);
+    if (problem != 0) throw Error(gai_strerror(problem));
+    sockaddr_in address;
+    std::memcpy(&address, found->ai_addr, sizeof address);
+    freeaddrinfo(found);
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    return address;
+}
+
+std::string AddressText(const sockaddr_in& address) {
+    char text[INET_ADDRSTRLEN] = "";
+    inet_ntop(AF_INET, &address.sin_addr, text, sizeof text);
+    return text;
+}
+
+}  // namespace
+
+class SocketService::Connection {
+public:
+    Connection(SocketService& service, int number)
+        : service(service),
+          number(number),
+          host(service.m_IPaddress),
+          port(service.m_port),
+          protocol(service.m_protocolType),
+          wakeUp(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)),
+          thread([this] { Run(); }) {}
+    ~Connection() {
+        Join();
+        close(wakeUp);
+    }
+
+    void Send(std::string_view bytes);
+
+    // After this the connection reports nothing more. False when it had already ended by itself.
+    bool End() {
+        const bool wasAlive = !isOver.exchange(true);
+        eventfd_write(wakeUp, 1);
+        return wasAlive;
+    }
+    // Waits for its thread, which may take long while it looks up a name; it touches nothing of the transport
+    // then.
+    void Join() {
+        if (thread.joinable()) thread.join();
+    }
+    bool IsLookingUp() {
+        std::lock_guard lock(stepMutex);
+        return isLookingUp;
+    }
+    bool IsDone() const { return isDone; }
+    bool IsConnected() const { return isConnected; }
+
+private:
+    void Run();
+    void Open();
+    void Talk();
+    void Read();
+    // Writes what the system takes; the rest stays.
+    void Flush();
+    void Break();
+    void Report(NetworkState state) {
+        if (!isOver) service.m_connectStatusCallback(state);
+    }
+
+    SocketService& service;
+    const int number;
+    const std::string host;
+    const int port;
+    const ProtocolType protocol;
+    const int wakeUp;
+
+    std::atomic<bool> isOver = false;
+    std::atomic<bool> isConnected = false;
+    std::atomic<bool> isDone = false;
+    std::mutex stepMutex;
+    bool isLookingUp = true;
+
+    std::mutex writeMutex;  // of the two below: frames of two threads never mix
+    int socket = -1;
+    std::string unsent;
+
+    std::thread thread;  // last: it uses all of the above
+};
+
+void SocketService::Connection::Run() {
+    try {
+        Report(NetworkState::Connecting);
+        Open();
+        if (!isOver) {
+            isConnected = true;
+            service.isConnect = true;
+            Report(NetworkState::Connected);
+            Talk();
+        }
+    } catch (...) {
+        const std::string problem = CurrentErrorText();
+        if (isConnected) {
+            if (!isOver) Logger::Error(problem);
+            Break();
+        } else if (!isOver) {
+            Logger::Error(Concat("IP :", host, " Port: ", port, " :", problem));
+            Report(NetworkState::FaildToConnect);
+            isOver = true;
+        }
+    }
+    std::lock_guard lock(writeMutex);
+    if (socket >= 0) close(socket);
+    socket = -1;
+    isDone = true;
+}
+
+void SocketService::Connection::Open() {
+    const sockaddr_in address = FindAddress(host, port);
+    {
+        std::lock_guard lock(stepMutex);
+        if (isOver) return;
+        isLookingUp = false;
+    }
+    if (AddressText(address) != host) Logger::Log("解析域名：" + AddressText(address));
+    const int kind = protocol == ProtocolType::Udp ? SOCK_DGRAM : SOCK_STREAM;
+    const int opened = ::socket(AF_INET, kind | SOCK_NONBLOCK | SOCK_CLOEXEC, static_cast<int>(protocol));
+    if (opened < 0) ThrowErrno(errno);
+    {
+        std::lock_guard lock(writeMutex);
+        socket = opened;
+    }
+    const int yes = 1;
+    if (protocol == ProtocolType::Tcp) setsockopt(opened, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+    if (connect(opened, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0) return;
+    if (errno != EINPROGRESS) ThrowErrno(errno);
+    pollfd waiting[] = {{opened, POLLOUT, 0}, {wakeUp, POLLIN, 0}};
+    if (poll(waiting, 2, c_connectTimeout) == 0) ThrowErrno(ETIMEDOUT);
+    int problem = 0;
+    socklen_t size = sizeof problem;
+    getsockopt(opened, SOL_SOCKET, SO_ERROR, &problem, &size);
+    if (problem != 0) ThrowErrno(problem);
+}
+
+void SocketService::Connection::Talk() {
+    while (!isOver) {
+        pollfd waiting[] = {{socket, POLLIN, 0}, {wakeUp, POLLIN, 0}};
+        {
+            std::lock_guard lock(writeMutex);
+            if (!unsent.empty()) waiting[0].events |= POLLOUT;
+        }
+        if (poll(waiting, 2, -1) < 0 && errno != EINTR) ThrowErrno(errno);
+        if (waiting[1].revents) {
+            eventfd_t count;
+            eventfd_read(wakeUp, &count);
+        }
+        if (waiting[0].revents & POLLOUT) {
+            std::lock_guard lock(writeMutex);
+            Flush();
+        }
+        if (waiting[0].revents & (POLLIN | POLLERR | POLLHUP)) Read();
+    }
+}
+
+void SocketService::Connection::Read() {
+    const ssize_t count = recv(socket, service.m_readData.get(), c_readSize, 0);
+    if (count > 0)
+        service.m_byteCallBack(number, {service.m_readData.get(), static_cast<size_t>(count)});
+    else if (count == 0)
+        Break();
+    else if (errno != EAGAIN && errno != EINTR)
+        ThrowErrno(errno, "Receive Error: ");
+}
+
+void SocketService::Connection::Send(std::string_view bytes) {
+    try {
+        std::lock_guard lock(writeMutex);
+        if (socket < 0 || isOver) throw Error("Send Error: the connection has ended");
+        const bool wasWaiting = !unsent.empty();
+        if (unsent.size() + bytes.size() > c_longestQueue)
+            throw Error("Send Error: the server does not read");
+        unsent += bytes;
+        if (wasWaiting) return;
+        Flush();
+        if (!unsent.empty()) eventfd_write(wakeUp, 1);
+    } catch (...) {
+        Logger::Error(CurrentErrorText());
+        Break();
+    }
+}
+
+void SocketService::Connection::Flush() {
+    size_t sent = 0;
+    while (sent < unsent.size()) {
+        const ssize_t count = send(socket, unsent.data() + sent, unsent.size() - sent, MSG_NOSIGNAL);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0 && errno == EAGAIN) break;
+        if (count < 0) ThrowErrno(errno, "Send Error: ");
+        sent += static_cast<size_t>(count);
+    }
+    unsent.erase(0, sent);
+}
+
+// One break is one report, whoever notices it first.
+void SocketService::Connection::Break() {
+    if (!End()) return;
+    service.isConnect = false;
+    service.m_connectStatusCallback(NetworkState::ConnectBreak);
+}
+
+SocketService::SocketService() : m_readData(new char[c_readSize]) {}
+
+SocketService::~SocketService() {
+    Dispose();
+}
+
+void SocketService::Dispose() {
+    std::lock_guard lock(mutex);
+    Stop();
+    JoinEnded(true);
+}
+
+void SocketService::Send(std::string_view sendbytes) {
+    std::shared_ptr<Connection> connection;
+    {
+        std::lock_guard lock(mutex);
+        connection = current;
+    }
+    if (connection) connection->Send(sendbytes);
+}
+
+void SocketService::Connect() {
+    std::lock_guard lock(mutex);
+    if (const std::optional<NetworkState> outcome = Stop()) {
+        if (*outcome == NetworkState::FaildToConnect)
+            Logger::Error(
+                Concat("IP :", m_IPaddress, " Port: ", m_port, " :no answer until the next attempt"));
+        m_connectStatusCallback(*outcome);
+    }
+    JoinEnded(false);
+    current = std::make_shared<Connection>(*this, ++lastNumber);
+}
+
+void SocketService::Close() {
+    std::lock_guard lock(mutex);
+    Stop();
+    m_connectStatusCallback(NetworkState::ConnectBreak);
+}
+
+std::optional<NetworkState> SocketService::Stop() {
+    if (!current) return std::nullopt;
+    const bool wasAlive = current->End();
+    if (current->IsLookingUp())
+        ended.push_back(current);
+    else
+        current->Join();
+    const bool wasConnected = current->IsConnected();
+    current = nullptr;
+    isConnect = false;
+    if (!wasAlive) return std::nullopt;
+    return wasConnected ? NetworkState::ConnectBreak : NetworkState::FaildToConnect;
+}
+
+void SocketService::JoinEnded(bool all) {
+    std::erase_if(ended, [&](const auto& connection) { return all || connection->IsDone(); });
+}

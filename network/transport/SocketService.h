@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <vector>
+
+#include "network/transport/SocketBase.h"
+
+// The transport of the game: one TCP connection over IPv4. Each connection has a socket and a thread of its
+// own, which connects, reads and writes; nothing of an old connection can reach the next one.
+//
+// Sending never waits: what the system doesn't take at once, the thread writes when the server reads on.
+class SocketService : public SocketBase {
+public:
+    static constexpr int c_connectTimeout = 10000;  // milliseconds
+    static constexpr size_t c_readSize = 1 << 20;
+    // A server that leaves this much unread is given up.
+    static constexpr size_t c_longestQueue = 16 << 20;
+
+    SocketService();
+    ~SocketService() override;
+
+    void Dispose() override;
+    void Send(std::string_view sendbytes) override;
+    void Connect() override;
+    void Close() override;
+    void Update() override {}
+
+private:
+    class Connection;
+
+    // Ends the current connection and tells how: nothing when it had ended before.
+    std::optional<NetworkState> Stop();
+    void JoinEnded(bool all);
+
+    std::mutex mutex;  // of the two below
+    std::shared_ptr<Connection> current;
+    std::vector<std::shared_ptr<Connection>> ended;  // their threads still wait for a name to be looked up
+    int lastNumber = 0;
+    std::unique_ptr<char[]> m_readData;
+};
