@@ -24,6 +24,9 @@ void RegisterUIFrameworkTypes() {
     InputManager::Register<InputUIOnMouseEvent>("InputUIOnMouseEvent");
     InputManager::Register<InputUIOnScrollEvent>("InputUIOnScrollEvent");
 
+    // Templates that all windows start from name it.
+    Types::Register<UIBase>("UIBase");
+    Types::Register<UIWindowBase>("UIWindowBase");
     Types::Register<UILayerManager>("UILayerManager");
     Types::Register<UIAnimManager>("UIAnimManager");
     Types::Register<UIStackManager>("UIStackManager");
