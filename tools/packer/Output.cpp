@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -105,6 +106,8 @@ bool Output::WriteKept(const std::string& name, const std::string& key) {
     const std::string kept = keepFolder + "/" + key;
     std::string hash;
     if (!fs::exists(kept) || !Read(kept + ".md5", hash)) return false;
+    std::error_code problem;
+    fs::last_write_time(kept + ".md5", fs::file_time_type::clock::now(), problem);  // still in use
     Link("Resources/" + name + ".asset", kept);
     Link("StreamingAssets/" + ToLower(name), kept);
     AddBundle(name, hash, {});
@@ -123,6 +126,19 @@ void Output::WritePlain(const std::string& path, const std::string& bytes) {
 }
 
 void Output::RemoveOld() {
+    // What no worktree has used for a month.
+    const auto limit = fs::file_time_type::clock::now() - std::chrono::hours(24 * 30);
+    std::vector<fs::path> unused;
+    for (const auto& entry : fs::directory_iterator(keepFolder)) {
+        std::error_code problem;
+        if (entry.path().extension() == ".md5" && entry.last_write_time(problem) < limit && !problem)
+            unused.push_back(entry.path());
+    }
+    for (fs::path path : unused) {
+        std::error_code problem;
+        fs::remove(path, problem);
+        fs::remove(path.replace_extension(), problem);
+    }
     for (const char* part : {"Resources", "StreamingAssets", "Texts"}) {
         if (!fs::exists(folder + "/" + part)) continue;
         std::vector<fs::path> old;
