@@ -32,7 +32,7 @@ public:
     bool useCacheWhenLoadResource = true;
 
     // The status that was switched to last.
-    std::string currentStatus;
+    inline static std::string currentStatus;
 
     bool GetUseAssetsBundle() const { return m_useAssetsBundle; }
 
