@@ -8,6 +8,7 @@
 #include "framework/ui/GuideHeightLightComponent.h"
 #include "framework/ui/ModelRotate.h"
 #include "framework/ui/MouseDownUp.h"
+#include "framework/ui/RegisterUIWidgetTypes.h"
 #include "framework/ui/ScreenFit.h"
 #include "framework/ui/ScrollRectInput.h"
 #include "framework/ui/UIAnimManager.h"
@@ -48,4 +49,6 @@ void RegisterUIFrameworkTypes() {
     Types::Register<AspectRatioFitterHelper>("AspectRatioFitterHelper");
     Types::Register<AnchorRotation>("AnchorRotation");
     Types::Register<MeshTool>("MeshTool");
+
+    RegisterUIWidgetTypes();
 }

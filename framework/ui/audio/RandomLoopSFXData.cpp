@@ -1,0 +1,30 @@
+#include "framework/ui/audio/RandomLoopSFXData.h"
+
+#include "base/Logger.h"
+#include "framework/util/EffectRandom.h"
+#include "framework/util/GameTime.h"
+
+RandomLoopSFXData::RandomLoopSFXData(const SFXRandomLoopData& data) : configData(data) {
+    RandomTime();
+}
+
+void RandomLoopSFXData::RandomTime() {
+    currentTime = EffectRandom::Range(configData.delayRange.x, configData.delayRange.y);
+}
+
+bool RandomLoopSFXData::IsRunFinished() const {
+    return configData.loopTimes != -1 && runTime >= configData.loopTimes;
+}
+
+const SFXPlayData* RandomLoopSFXData::Excute() {
+    if (currentTime > 0) {
+        currentTime -= GameTime::GetDeltaTime();
+        return nullptr;
+    }
+    ++runTime;
+    Logger::Log("runTime:" + std::to_string(runTime));
+    RandomTime();
+    int count = static_cast<int>(configData.SFXDatas.size());
+    if (count == 0) return nullptr;
+    return &configData.SFXDatas[static_cast<std::size_t>(EffectRandom::Range(0, count))];
+}
