@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/model/Enumerations.h"
+#include "game/model/rows/TableRow.h"
+
+// A way to sign in: one button of the login screen.
+struct LoginConfigDataGenerate : TableRow<LoginConfigDataGenerate> {
+    std::string m_key;
+    LoginPlatform m_loginName = LoginPlatform::AccountLogin;
+    std::string m_UIIcon;
+    bool m_UseItem = false;  // on every device
+    std::string m_Description;
+    std::string m_LoginClassName;
+    std::vector<std::string> m_SupportPlatform;  // names of the devices that have it anyway
+    std::string m_CustomInfo;                    // handed to the platform's login
+};
+BOOST_DESCRIBE_STRUCT(LoginConfigDataGenerate, (DataGenerateBase),
+                      (m_key, m_loginName, m_UIIcon, m_UseItem, m_Description, m_LoginClassName,
+                       m_SupportPlatform, m_CustomInfo))
+
+// The name that the login controller knows the same rows by.
+struct LoginConfigData : LoginConfigDataGenerate {};
+BOOST_DESCRIBE_STRUCT(LoginConfigData, (LoginConfigDataGenerate), ())

@@ -1,0 +1,133 @@
+#include "game/flow/LoginGameController.h"
+
+#include "base/GlobalEvent.h"
+#include "base/Logger.h"
+#include "framework/core/GameInfoCollecter.h"
+#include "framework/data/DataGenerateManager.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/GameTime.h"
+#include "framework/util/MD5Utils.h"
+#include "framework/util/OtherUtils.h"
+#include "framework/util/PlainText.h"
+#include "network/AutoReconnectController.h"
+#include "network/JsonMessageProcessingController.h"
+#include "network/NetworkManager.h"
+#include "network/ResendMessageManager.h"
+#include "platform/sdk/SDKManager.h"
+
+void LoginGameController::Init() {
+    if (isInit) return;
+    isInit = true;
+    GlobalEvent::AddTypeEvent<UserLogin2Client>(
+        [](const Ptr<UserLogin2Client>& e, const Values&) { OnUserLoginEvent(e); });
+    GlobalEvent::AddTypeEvent<UserLogout2Client>(
+        [](const Ptr<UserLogout2Client>& e, const Values&) { OnUserLogoutEvent(e); });
+    ResendMessageManager::Init();
+    OnUserLogin += &ResendMessageManager::OnUserLogin;
+    AutoReconnectController::EndReconnect += &LoginGameController::ReLogin;
+    AutoReconnectController::Init();
+    ApplicationCallbacks::s_OnApplicationUpdate += &LoginGameController::LogonUpdate;
+}
+
+void LoginGameController::Login(LoginPlatform loginPlatform, const std::string& accountID,
+                                const std::string& pw, const std::string& custom) {
+    SDKManager::LoginCallBack += &SDKLoginCallBack;
+    const std::string account(PlainText::Trim(accountID));
+    const std::string digest = MD5Utils::GetObjectMD5(std::string(PlainText::Trim(pw)));
+    SDKManager::LoginByPlatform(loginPlatform, account + "|" + digest + "|" + custom);
+}
+
+void LoginGameController::SDKLoginCallBack(const OnLoginInfo& info) {
+    SDKManager::LoginCallBack -= &SDKLoginCallBack;
+    OnSDKLoginCallBack(info);
+    if (!info.isSuccess) return;
+    isClickLogin = true;
+    playerLoginPlatform = info.loginPlatform;
+    SendLoginMsg(MakePtr<UserLogin2Server>(
+        UserLogin2Server::GetLoginMessage(info.loginPlatform, info.accountId, info.password)));
+}
+
+void LoginGameController::SendLoginMsg(const Ptr<UserLogin2Server>& msg) {
+    reSendTimer = c_reSendTimer;
+    if (msg) loginMsg = msg;
+    if (!loginMsg) return;
+    loginMsg->reloginState = !msg && isLogin;
+    Logger::Log(Concat("SendLoginMsg -->", loginMsg->reloginState));
+    JsonMessageProcessingController::SendMessage(*loginMsg);
+}
+
+void LoginGameController::ReLogin() {
+    if (loginMsg) SendLoginMsg(nullptr);
+}
+
+void LoginGameController::Logout() {
+    JsonMessageProcessingController::SendMessage(UserLogout2Server());
+}
+
+void LoginGameController::LogonUpdate() {
+    if (isLogin || !isClickLogin || reSendTimer <= 0) return;
+    reSendTimer -= GameTime::GetDeltaTime();
+    if (reSendTimer <= 0) NetworkManager::DisConnect();
+}
+
+void LoginGameController::ShowUser(const Ptr<User>& user) {
+    GameInfoCollecter::AddPlayerInfoValue("IsLogin", true);
+    GameInfoCollecter::AddPlayerInfoValue("UserID", user->userID);
+    GameInfoCollecter::AddPlayerInfoValue("LoginType", user->loginType);
+    GameInfoCollecter::AddPlayerInfoValue("NickName", user->nickName);
+    // The key alone opens the account.
+    GameInfoCollecter::AddPlayerInfoValue("TypeKey", user->typeKey.empty() ? "" : "***");
+    GameInfoCollecter::AddPlayerInfoValue("PlayTime", user->playTime);
+    GameInfoCollecter::AddPlayerInfoValue("TotalLoginDays", user->totalLoginDays);
+}
+
+void LoginGameController::OnUserLoginEvent(const Ptr<UserLogin2Client>& e) {
+    if (e->code == 0) {
+        isLogin = true;
+        ShowUser(e->user);
+        SDKManager::UserID = e->user->userID;
+    }
+    OnUserLogin(e);
+    if (e->reloginState) return;
+    isClickLogin = false;
+    if (e->code != 0) {
+        Logger::Error(Concat("Login error code:", e->code));
+        return;
+    }
+    ResendMessageManager::startResend = true;
+    if (loginMsg) loginMsg->typeKey = e->user->typeKey;
+    SDKManager::LogLogin(e->user->userID);
+}
+
+void LoginGameController::OnUserLogoutEvent(const Ptr<UserLogout2Client>& e) {
+    isLogin = isClickLogin = false;
+    ResendMessageManager::startResend = false;
+    loginMsg = nullptr;
+    SDKManager::LoginOut(EnumName(playerLoginPlatform));
+    GameInfoCollecter::AddPlayerInfoValue("IsLogin", false);
+    OnUserLogout(e);
+}
+
+bool LoginGameController::CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<LoginConfigData>>& platforms) {
+    using Rows = DataGenerateManager<LoginConfigData>;
+    platforms.clear();
+    const std::string wanted = SDKManager::GetProperties("LoginPlatform", "");
+    if (wanted.empty()) {
+        const std::string device = EnumName(Platform::Get());
+        for (const Ptr<LoginConfigData>& row : Rows::GetAllDataList())
+            if (row->m_UseItem || OtherUtils::ArrayContains(row->m_SupportPlatform, device))
+                platforms.push_back(row);
+    } else {
+        for (std::string_view name : PlainText::Split(wanted, '|')) {
+            const std::string key(name);
+            if (Rows::GetExistKey(key))
+                platforms.push_back(Rows::GetData(key));
+            else
+                Logger::Error("获取登录配置失败：" + key);
+        }
+    }
+    if (platforms.empty() || !PlainText::ToBool(SDKManager::GetProperties("DirectlyLogin", "false")))
+        return false;
+    Login(platforms.front()->m_loginName, "", "", platforms.front()->m_CustomInfo);
+    return true;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/flow/LoginConfigData.h"
+#include "game/model/records/LoginRecords.h"
+#include "platform/sdk/SDKTypes.h"
+
+// Signs the player in: first on a platform, which knows who he is, then with its answer on the game server.
+// It remembers that login and repeats it after every reconnection. A first login that gets no answer is
+// repeated on a new connection.
+class LoginGameController {
+public:
+    inline static CallBack<const OnLoginInfo&> OnSDKLoginCallBack;     // the platform's answer, good or bad
+    inline static CallBack<const Ptr<UserLogin2Client>&> OnUserLogin;  // every answer of the server
+    inline static CallBack<const Ptr<UserLogout2Client>&> OnUserLogout;
+
+    // Once, before the first connection.
+    static void Init();
+
+    static void Login(LoginPlatform loginPlatform, const std::string& accountID, const std::string& pw,
+                      const std::string& custom);
+    // Gives the ways to sign in that this device offers. True when one of them has been started already.
+    static bool CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<LoginConfigData>>& platforms);
+    static void ReLogin();
+    static void Logout();
+
+    static bool IsLogin() { return isLogin; }
+    static LoginPlatform GetPlayerLoginPlatform() { return playerLoginPlatform; }
+
+private:
+    static constexpr float c_reSendTimer = 5;  // seconds that a first login may take
+
+    static void SDKLoginCallBack(const OnLoginInfo& info);
+    // Without a message: the last one again.
+    static void SendLoginMsg(const Ptr<UserLogin2Server>& msg);
+    static void LogonUpdate();
+    static void OnUserLoginEvent(const Ptr<UserLogin2Client>& e);
+    static void OnUserLogoutEvent(const Ptr<UserLogout2Client>& e);
+    static void ShowUser(const Ptr<User>& user);
+
+    inline static bool isInit = false;
+    inline static bool isLogin = false;
+    inline static bool isClickLogin = false;  // a first login is under way
+    inline static LoginPlatform playerLoginPlatform = LoginPlatform::AccountLogin;
+    inline static float reSendTimer = 0;
+    inline static Ptr<UserLogin2Server> loginMsg;
+};

@@ -1,0 +1,45 @@
+#include "network/AutoReconnectController.h"
+
+#include "base/Logger.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/GameTime.h"
+#include "framework/util/InputManager.h"
+#include "network/NetworkManager.h"
+
+void AutoReconnectController::Init() {
+    if (isInit) return;
+    isInit = true;
+    InputManager::AddListener<InputNetworkConnectStatusEvent>(&OnNetworkConenctStatus);
+    ApplicationCallbacks::s_OnApplicationUpdate += &AutoReconnectController::Update;
+}
+
+void AutoReconnectController::OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& msg) {
+    const std::string text = "OnNetworkConenctStatus :" + EnumName(msg->m_status);
+    Logger::Log(text);
+    switch (msg->m_status) {
+        case NetworkState::ConnectBreak:
+        case NetworkState::FaildToConnect: {
+            Logger::Warning(Concat(text, " ", isBreakConenct));
+            if (isBreakConenct) return;
+            isBreakConenct = startReconenct = true;
+            if (m_Open) StartReconnect();
+            break;
+        }
+        case NetworkState::Connected:
+            isBreakConenct = startReconenct = false;
+            if (m_Open) EndReconnect();
+            break;
+        default:
+            break;
+    }
+}
+
+void AutoReconnectController::Update() {
+    if (!m_Open || !startReconenct) return;
+    if (tempTimer > 0) {
+        tempTimer -= GameTime::GetUnscaledDeltaTime();
+        return;
+    }
+    tempTimer = delayTime;
+    NetworkManager::Connect();
+}
