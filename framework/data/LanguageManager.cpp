@@ -1,6 +1,7 @@
 #include "framework/data/LanguageManager.h"
 
 #include <algorithm>
+#include <charconv>
 #include <utility>
 
 #include "base/Logger.h"
@@ -34,6 +35,22 @@ std::optional<AppLanguage> StoredLanguage() {
     const auto language = ParseEnum<AppLanguage>(name);
     if (!language) Logger::Error("The stored language is unknown: " + name);
     return language;
+}
+
+// In one pass: what a player's name says is never taken for a placeholder.
+std::string FillPlaceholders(const std::string& text, const Values& parameters) {
+    std::string filled;
+    std::size_t done = 0;
+    for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open) {
+        std::size_t number = 0;
+        const char* end = text.data() + text.size();
+        const auto [rest, problem] = std::from_chars(text.data() + open + 1, end, number);
+        if (problem != std::errc() || rest == end || *rest != '}') continue;
+        if (number >= parameters.size() || parameters[number].IsNone()) continue;
+        filled.append(text, done, open - done).append(parameters[number].ToText());
+        done = static_cast<std::size_t>(rest - text.data()) + 1;
+    }
+    return filled.append(text, done);
 }
 
 }  // namespace
@@ -101,10 +118,7 @@ std::string LanguageManager::GetContentByKey(const std::string& fullKey, const V
             Logger::Error("LanguageManager => Error : no find key :" + fullKey);
             return "";
         }
-        std::string text = s_languageDataDict[fullKey];
-        for (size_t i = 0; i < parameters.size(); ++i)
-            if (!parameters[i].IsNone())
-                text = PathUtils::Replace(std::move(text), Concat("{", i, "}"), parameters[i].ToText());
+        const std::string text = FillPlaceholders(s_languageDataDict[fullKey], parameters);
         const bool isMarked = ApplicationCallbacks::GetShowLanguageValue() &&
                               ApplicationCallbacks::GetAppMode() == AppMode::Developing;
         return isMarked ? "[" + text + "]" : text;
@@ -169,7 +183,6 @@ std::string LanguageManager::GetLanguageDataName(AppLanguage language, const std
 
 void LanguageManager::Release() {
     s_languageDataDict.clear();
-    isInit = false;
     for (const auto& [name, count] : std::exchange(loadTextFileTimesDic, {}))
         TextResources::Release(name, count);
 }

@@ -50,7 +50,7 @@ public:
     static Ptr<DataTable> LoadDataTable(AppLanguage language, const std::string& path);
     static std::string GetLanguageDataName(AppLanguage language, const std::string& path);
 
-    // Drops all texts and gives the tables back; the language is chosen anew on the next use.
+    // Drops all texts and gives the tables back; the language stays.
     static void Release();
 
 private:

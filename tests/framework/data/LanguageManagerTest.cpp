@@ -31,7 +31,7 @@ protected:
             "{0}\r\nEmpty\t\r\nNone\tnull\r\n";
         texts["LangData_ChineseSimplified_UI_Tips"] = "key\tvalue\r\nReboot\t重启\r\n";
         SetSystemLanguage(AppLanguage::German);
-        LanguageManager::Release();
+        Restart();
     }
     void TearDown() override {
         LanguageManager::Release();
@@ -39,10 +39,14 @@ protected:
             EXPECT_EQ(count, 0) << name;
         TextResources::SetSource({});
     }
+    static void Restart() {
+        LanguageManager::Release();
+        LanguageManager::SetIsInit(false);
+    }
     AppLanguage Choose(AppLanguage system, const std::string& stored = "") {
         SetSystemLanguage(system);
         Preferences::SetString(LanguageManager::LanguageTag, stored);
-        LanguageManager::Release();
+        Restart();
         return LanguageManager::GetCurrentLanguage();
     }
 
@@ -56,13 +60,16 @@ TEST_F(LanguageManagerTest, ChoosesTheStoredThenTheDevicesThenEnglish) {
     EXPECT_EQ(Choose(AppLanguage::Chinese, "French"), AppLanguage::French);
     EXPECT_EQ(Choose(AppLanguage::Chinese, "Klingon"), AppLanguage::ChineseSimplified);
     LanguageManager::SetSaveUseLanguage(AppLanguage::English);
-    LanguageManager::Release();
+    LanguageManager::Release();  // memory is freed while the game runs: the choice waits for the next start
+    EXPECT_TRUE(LanguageManager::CurrentLanguageIsChinese());
+    Restart();
     EXPECT_FALSE(LanguageManager::CurrentLanguageIsChinese());
     EXPECT_EQ(LanguageManager::GetSupportLanguages().size(), 2u);
 }
 
 TEST_F(LanguageManagerTest, FillsPlaceholdersFromOneLoad) {
     EXPECT_EQ(LanguageManager::GetContentByKey("UI/Tips/Reboot", {5}), "Restart 5 {1} 5");
+    EXPECT_EQ(LanguageManager::GetContentByKey("UI/Tips/Reboot", {"{1}", 7}), "Restart {1} 7 {1}");
     EXPECT_EQ(LanguageManager::GetContentByKey("UI/Tips/Reboot", {nullptr, "x"}), "Restart {0} x {0}");
     EXPECT_EQ(LanguageManager::GetContent("UI_Tips", "Empty"), "-");
     EXPECT_EQ(LanguageManager::GetContent("UI_Tips", "None"), "");

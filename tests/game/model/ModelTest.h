@@ -103,5 +103,6 @@ private:
         CardDescriptionManager::Clear();
         CardDescriptionManager::ClearNewCardDescribe();
         LanguageManager::Release();
+        LanguageManager::SetIsInit(false);
     }
 };

@@ -34,6 +34,7 @@ protected:
                                   [](const std::string&, int) {}});
         DataManager::CleanCache();
         LanguageManager::Release();
+        LanguageManager::SetIsInit(false);
         CardDescriptionManager::Clear();
         CardDescriptionManager::ClearNewCardDescribe();
     }
