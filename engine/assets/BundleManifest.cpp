@@ -1,5 +1,7 @@
 #include "engine/assets/BundleManifest.h"
 
+#include "framework/util/MD5Utils.h"
+
 std::vector<std::string> BundleManifest::GetAllBundles() const {
     std::vector<std::string> names;
     for (const auto& [name, entry] : bundles)
@@ -15,4 +17,24 @@ std::vector<std::string> BundleManifest::GetDirectDependencies(const std::string
 std::string BundleManifest::GetHash(const std::string& bundle) const {
     const BundleEntry* entry = bundles.Find(bundle);
     return entry ? entry->hash : "";
+}
+
+std::string BundleManifest::ComputeChecksum() const {
+    std::string all;
+    for (const auto& [name, entry] : bundles) {
+        all += name + '\n' + entry.hash + '\n';
+        for (const std::string& dependency : entry.dependencies)
+            all += dependency + '\t';
+    }
+    return HashOf(all);
+}
+
+std::string BundleManifest::HashOf(std::string_view bytes) {
+    static constexpr char digits[] = "0123456789abcdef";
+    std::string text;
+    for (char c : MD5Utils::Digest(bytes)) {
+        text += digits[static_cast<unsigned char>(c) >> 4];
+        text += digits[c & 15];
+    }
+    return text;
 }

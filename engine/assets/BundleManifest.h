@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "base/OrderedMap.h"
@@ -17,12 +18,18 @@ BOOST_DESCRIBE_STRUCT(BundleEntry, (), (hash, dependencies))
 class BundleManifest : public Asset {
 public:
     OrderedMap<std::string, BundleEntry> bundles;
+    // Over everything above; empty in lists that were packed without one.
+    std::string checksum;
 
     std::vector<std::string> GetAllBundles() const;
     // Empty for an unknown bundle, as is the hash.
     std::vector<std::string> GetDirectDependencies(const std::string& bundle) const;
     std::string GetHash(const std::string& bundle) const;
 
+    std::string ComputeChecksum() const;
+    // The MD5 hash of a file's bytes in the form of the list.
+    static std::string HashOf(std::string_view bytes);
+
 private:
-    BOOST_DESCRIBE_CLASS(BundleManifest, (Asset), (bundles), (), ())
+    BOOST_DESCRIBE_CLASS(BundleManifest, (Asset), (bundles, checksum), (), ())
 };

@@ -44,6 +44,8 @@ public:
     // The name of its own GL texture; 0 when it lies on the shared pages.
     uint32_t GetOwnName();
     std::size_t GetMemorySize() const override;
+    // Its pixels as they were loaded or made.
+    Bitmap ReadPicture() const;
 
     // Forgets what was on the graphics card, after a lost context.
     static void RenewAll();
@@ -60,7 +62,6 @@ private:
     BOOST_DESCRIBE_CLASS(Texture, (PackedAsset), (), (), ())
 
     void Prepare();
-    Bitmap ReadPicture() const;
     void UploadOwn(Bitmap picture);
 
     Bitmap kept;

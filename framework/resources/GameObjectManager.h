@@ -67,8 +67,8 @@ private:
     static Ref<GameObject> NewGameObject(const std::string& gameObjectName, const Ref<GameObject>& parent);
     static Ref<GameObject> ObjectInstantiate(const Ref<GameObject>& prefab, const Ref<GameObject>& parent);
     static Ref<GameObject> TakeParked(const std::string& key);
-    static Origin GetOrigin(const GameObject& go);
-    static void EndParked(int id, const Ref<GameObject>& go);
+    static std::string GetKey(const GameObject& go);
+    static void EndParked(const Objects& objects);
     static void GiveLoadBack(int id);
     static void ForgetDestroyed();
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <cstdint>
+#include <compare>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/assets/BundleManifest.h"
 #include "engine/scene/Routine.h"
 #include "framework/resources/HotUpdateStatusInfo.h"
-#include "framework/util/JsonValue.h"
 
 // Brings the resource bundles up to date from a file server. What is downloaded is checked against the
 // server's list and lies beside the packaged content, which stays as it is; an update that breaks off goes on
@@ -51,24 +51,33 @@ private:
     };
 
     static void Init();
+    static std::string GetUrl(const std::string& file);
+    // Runs the stages; whatever fails in one of them ends the run with the report of that stage.
     static Routine HotUpdateProgress();
     static Routine CheckVersion();
     static Routine DownLoadFile();
     static Routine StartDownLoad();
-    static Routine DownLoad(std::string url, int64_t maxSize, Ptr<HttpResponse> response);
+    // Calls back with the progress each frame. A failure is thrown behind `errorText`.
+    static Routine DownLoad(std::string url, std::string errorText, CallBack<float> onProgress,
+                            Ptr<HttpResponse> response);
 
+    static void CheckManifest(const BundleManifest& service);
     static void CheckBundleList(const BundleManifest& service, const BundleManifest& local);
     static void SaveBundle(const DownLoadData& bundle, const std::string& bytes);
     static void CompleteUpdate();
+    static void SetStage(HotUpdateStatusEnum failure, float progress);
     static void UpdateDateCallBack(HotUpdateStatusEnum status, float progress);
 
     static Version GetVersion(const std::string& path);
     static Version ParseVersion(const std::string& text);
     static std::string ReadVersionContent();
-    static std::string ReadLocalVersionContent();
-    static void ForgetOvertakenDownloads(const Version& packaged);
+    static std::optional<Version> ReadDownloadedVersion();
+    static void ForgetDownloads();
 
     static std::string downLoadServicePath;
     static HotUpdateCallBack s_UpdateCallBack;
+    static std::optional<Version> s_versionConfig;  // of the content in use
+    static std::string s_versionByteCache;          // the server's files
+    static std::string s_ManifestByteCache;
     static std::vector<DownLoadData> s_downLoadList;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/OrderedMap.h"
 #include "engine/scene/Routine.h"
 #include "framework/util/HttpClient.h"
 

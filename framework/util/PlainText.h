@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,4 +21,6 @@ public:
     static std::vector<std::string_view> Split(std::string_view text, char separator);
     // Compares without regard to the case of ASCII letters.
     static bool IsSameWord(std::string_view a, std::string_view b);
+    // Changes ASCII letters only, so that names are found in any letter case.
+    static std::string ToLower(std::string_view text);
 };

@@ -8,8 +8,8 @@
 #include <sstream>
 
 #include "base/Error.h"
+#include "engine/assets/BundleManifest.h"
 #include "framework/util/Folders.h"
-#include "framework/util/MD5Utils.h"
 #include "tools/packer/Catalogue.h"
 
 namespace {
@@ -39,13 +39,7 @@ void WriteWhole(const std::string& path, const std::string& bytes) {
 }  // namespace
 
 std::string HashText(const std::string& bytes) {
-    static constexpr char digits[] = "0123456789abcdef";
-    std::string text;
-    for (char c : MD5Utils::Digest(bytes)) {
-        text += digits[static_cast<unsigned char>(c) >> 4];
-        text += digits[c & 15];
-    }
-    return text;
+    return BundleManifest::HashOf(bytes);
 }
 
 Output::Output(const std::string& folder)

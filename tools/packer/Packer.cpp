@@ -371,6 +371,7 @@ void Packer::WriteLists() {
     output.WriteBundle("ResourcesManifest", writeText(inBundles));
     output.WritePlain("Texts/ResourcesManifest.txt", resources);
 
+    BundleManifest list;
     YAML::Node bundles(YAML::NodeType::Map);
     for (const auto& [name, bundle] : output.GetBundles()) {
         YAML::Node entry;
@@ -378,9 +379,11 @@ void Packer::WriteLists() {
         entry["dependencies"] = bundle.dependencies.empty() ? YAML::Node(YAML::NodeType::Sequence)
                                                             : YAML::Node(bundle.dependencies);
         bundles[name] = entry;
+        list.bundles[name] = {bundle.hash, bundle.dependencies};
     }
     YAML::Node manifest;
     manifest["bundles"] = bundles;
+    manifest["checksum"] = list.ComputeChecksum();
     FieldWriter writer;
     writer.Fields(manifest, ClassOf<BundleManifest>(), "manifest");
     output.WriteManifest(WriteAssetFile({{"BundleManifest", "AssetBundleManifest", writer.Finish(), ""}}));

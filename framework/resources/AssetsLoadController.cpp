@@ -1,0 +1,182 @@
+#include "framework/resources/AssetsLoadController.h"
+
+#include <algorithm>
+
+#include "base/Logger.h"
+#include "engine/assets/Material.h"
+#include "framework/core/KestroBehaviourRuntime.h"
+#include "framework/resources/AssetBundleLoader.h"
+#include "framework/resources/AssetsUnloadHandler.h"
+#include "framework/resources/ResourcesLoader.h"
+
+namespace {
+
+// Bundles that need each other in a circle are each counted once: a walk passes over what it is inside of.
+std::vector<std::string> walked;
+
+template <class F>
+void EachDependency(const std::string& path, const std::vector<std::string>& dependencies, F visit) {
+    struct Step {
+        explicit Step(const std::string& path) { walked.push_back(path); }
+        ~Step() { walked.pop_back(); }
+    } step(path);
+    for (const std::string& dependency : dependencies)
+        if (std::find(walked.begin(), walked.end(), dependency) == walked.end()) visit(dependency);
+}
+
+}  // namespace
+
+AssetsLoadController::AssetsLoadController(AssetsLoadType loadType, bool useCache)
+    : loadType(loadType), useCache(useCache) {
+    if (loadType == AssetsLoadType::AssetBundle)
+        loader = MakePtr<AssetBundleLoader>(this);
+    else
+        loader = MakePtr<ResourcesLoader>(this);
+}
+
+// --- Loading
+
+Ptr<AssetsData> AssetsLoadController::LoadAssets(const std::string& path) {
+    return LoadAssetsLogic(
+        path, [&] { return assetsCaches.contains(path); }, [&] { return loader->LoadAssets(path); });
+}
+
+Ptr<AssetsData> AssetsLoadController::LoadAssets(const std::string& path, const ClassInfo& type) {
+    auto isCached = [&] {
+        auto known = assetsCaches.find(path);
+        // A bundle's entry holds all its objects: reading the file again would find no more.
+        return known != assetsCaches.end() &&
+               (loadType == AssetsLoadType::AssetBundle || known->second->GetAssets(type));
+    };
+    return LoadAssetsLogic(path, isCached, [&] { return loader->LoadAssets(path, type); });
+}
+
+Ptr<AssetsData> AssetsLoadController::LoadAssetsLogic(const std::string& path,
+                                                      const std::function<bool()>& checkContainsAssets,
+                                                      const std::function<Ptr<AssetsData>()>& loadMethod) {
+    LoadAssetsDependencie(path);
+    Ptr<AssetsData> result;
+    if (checkContainsAssets()) {
+        result = assetsCaches.at(path);
+    } else {
+        result = loadMethod();
+        if (!result) {
+            Logger::Error("资源加载失败：" + path);
+            return nullptr;
+        }
+        if (auto known = assetsCaches.find(path); known != assetsCaches.end()) {
+            AddNewObjects(*known->second, *result);
+            result = known->second;
+        } else if (useCache) {
+            assetsCaches[path] = result;
+        }
+    }
+    if (useCache) CountUse(result, path);
+    return result;
+}
+
+void AssetsLoadController::LoadAssetsDependencie(const std::string& path) {
+    EachDependency(path, loader->GetAllDependenciesName(path),
+                   [this](const std::string& dependency) { LoadAssets(dependency); });
+}
+
+void AssetsLoadController::AddNewObjects(AssetsData& entry, const AssetsData& loaded) {
+    std::vector<Ptr<Asset>> all = entry.GetAssets();
+    for (const Ptr<Asset>& asset : loaded.GetAssets())
+        if (std::find(all.begin(), all.end(), asset) == all.end()) all.push_back(asset);
+    entry.SetAssets(std::move(all));
+}
+
+void AssetsLoadController::CountUse(const Ptr<AssetsData>& entry, const std::string& path) {
+    ++entry->refCount;
+    AssetsUnloadHandler::MarkUseAssets(entry, loader->IsHaveDependencies(path));
+}
+
+// --- Loading on later frames
+
+void AssetsLoadController::LoadAsync(const std::string& path, const ClassInfo* assetType,
+                                     const AssetCallBack& callBack) {
+    KestroBehaviourRuntime::GetInstance().StartRoutine(LoadAssetsIEnumerator(path, assetType, callBack));
+}
+
+Routine AssetsLoadController::LoadAssetsIDependencieEnumerator(std::string path) {
+    // The walk goes on over several frames, so it can't use the shared list of EachDependency: what is
+    // already loaded ends it, circles included.
+    for (const std::string& dependency : loader->GetAllDependenciesName(path)) {
+        if (assetsCaches.contains(dependency))
+            LoadAssets(dependency);
+        else
+            co_await LoadAssetsIEnumerator(dependency, nullptr, {});
+    }
+}
+
+Routine AssetsLoadController::LoadAssetsIEnumerator(std::string path, const ClassInfo* assetType,
+                                                    AssetCallBack callBack) {
+    co_await LoadAssetsIDependencieEnumerator(path);
+    Ptr<AssetsData> entry;
+    if (auto known = assetsCaches.find(path); known != assetsCaches.end()) {
+        entry = known->second;
+    } else {
+        Ptr<Ptr<AssetsData>> loaded = MakePtr<Ptr<AssetsData>>();
+        LoaderBase::DataCallBack keep = [loaded](const Ptr<AssetsData>& data) { *loaded = data; };
+        co_await loader->LoadAssetsIEnumerator(path, assetType, keep);
+        entry = *loaded;
+        // Somebody else may have loaded it in the meantime.
+        if (entry && useCache) entry = assetsCaches.emplace(path, entry).first->second;
+    }
+    if (!entry) co_return;
+    if (useCache) CountUse(entry, path);
+    callBack(assetType && entry->GetAssets(*assetType) ? entry->GetAssets(*assetType) : entry->GetFirst());
+}
+
+// --- Giving back
+
+void AssetsLoadController::DestoryAssetsCounter(const std::string& path) {
+    auto known = assetsCaches.find(path);
+    if (known == assetsCaches.end()) {
+        if (useCache) Logger::Error("未加载资源，不能Destroy ：" + path);
+        return;
+    }
+    Ptr<AssetsData> entry = known->second;
+    if (--entry->refCount < 0) {
+        Logger::Error("资源引用计数错误：(" + std::to_string(entry->refCount) + ") " + entry->assetPath);
+        entry->refCount = 0;
+    }
+    if (entry->refCount == 0) AssetsUnloadHandler::DiscardAssets(entry);
+    EachDependency(path, loader->GetAllDependenciesName(path),
+                   [this](const std::string& dependency) { DestoryAssetsCounter(dependency); });
+}
+
+void AssetsLoadController::Release(const std::string& path) {
+    auto known = assetsCaches.find(path);
+    if (known == assetsCaches.end() || known->second->refCount > 0) return;
+    UnloadAssets(*known->second, true);
+    assetsCaches.erase(known);
+    Logger::Warning("彻底释放" + path);
+}
+
+void AssetsLoadController::ReleaseAll(bool isForceAB) {
+    for (const auto& [path, entry] : assetsCaches)
+        UnloadAssets(*entry, isForceAB);
+    assetsCaches.clear();
+}
+
+void AssetsLoadController::UnloadAssets(AssetsData& assets, bool isForceAB) {
+    if (!useCache) return;
+    if (isForceAB) {
+        for (const Ptr<Asset>& asset : assets.GetAssets()) {
+            Logger::Warning("释放资源" + asset->GetName());
+            UnloadObject(asset);
+        }
+        assets.SetAssets({});
+    }
+    if (assets.GetAssetBundle()) {
+        assets.GetAssetBundle()->Close(isForceAB);
+        assets.SetAssetBundle(nullptr);
+    }
+}
+
+// An asset goes when its last user lets go of it, so there is nothing to take away from anybody here.
+void AssetsLoadController::UnloadObject(const Ptr<Asset>& asset) {
+    if (CastPtr<Shader>(asset)) shaders.push_back(asset);
+}

@@ -1,0 +1,62 @@
+#include "framework/resources/DownloadedBundles.h"
+
+#include <unistd.h>
+
+#include "base/Logger.h"
+#include "framework/data/RecordManager.h"
+#include "framework/resources/HotUpdateManager.h"
+#include "framework/resources/ResourcesConfigManager.h"
+#include "framework/util/PathTool.h"
+
+static const std::string record = HotUpdateManager::c_HotUpdateRecordName;
+static const std::string completeKey = HotUpdateManager::c_useHotUpdateRecordKey;
+static const std::string packageKey = "PackageVersion";
+
+bool DownloadedBundles::IsComplete() {
+    return RecordManager::GetBoolRecord(record, completeKey, false);
+}
+void DownloadedBundles::SetComplete() {
+    RecordManager::SaveRecord(record, completeKey, true);
+}
+
+std::string DownloadedBundles::GetHash(const std::string& bundle) {
+    std::string hash = RecordManager::GetStringRecord(record, bundle, "null");
+    return hash == "null" ? "" : hash;
+}
+void DownloadedBundles::SetHash(const std::string& bundle, const std::string& hash) {
+    RecordManager::SaveRecord(record, bundle, hash);
+}
+
+std::string DownloadedBundles::GetPackageVersion() {
+    return RecordManager::GetStringRecord(record, packageKey, "");
+}
+void DownloadedBundles::SetPackageVersion(const std::string& version) {
+    RecordManager::SaveRecord(record, packageKey, version);
+}
+
+std::string DownloadedBundles::GetPath(const std::string& bundle) {
+    return PathTool::GetAssetsBundlePersistentPath() + bundle;
+}
+
+void DownloadedBundles::Forget() {
+    RecordManager::CleanRecord(record);
+    ResourcesConfigManager::ClearConfig();
+}
+
+void DownloadedBundles::ForgetMissing() {
+    Ptr<RecordTable> table = RecordManager::GetData(record);
+    std::vector<std::string> missing;
+    for (const auto& [name, hash] : *table)
+        if (name != completeKey && name != packageKey && access(GetPath(name).c_str(), R_OK) != 0)
+            missing.push_back(name);
+    if (missing.empty()) return;
+
+    for (const std::string& name : missing) {
+        Logger::Warning("The downloaded bundle " + name + " is gone; the packaged one takes its place");
+        table->Remove(name);
+    }
+    RecordManager::SaveData(record, *table);
+    // Without the list of names nobody knows what the other downloads are.
+    for (const std::string& name : missing)
+        if (name == "resourcesmanifest") return Forget();
+}

@@ -1,0 +1,59 @@
+#include "framework/resources/HotupdateFlowItem.h"
+
+#include "base/Logger.h"
+#include "framework/data/DataTableExtend.h"
+#include "framework/resources/HotUpdateManager.h"
+#include "framework/resources/ResourceManager.h"
+#include "framework/util/PathUtils.h"
+#include "framework/util/Preferences.h"
+#include "framework/util/SDKServices.h"
+#include "framework/util/SimpleFlowManager.h"
+
+// The table of update paths lies beside the list of servers.
+void HotupdateFlowItem::OnFlowStart(const Values& /*paras*/) {
+    std::string url = flowManager->GetVariable<std::string>(P_GameServerAreaDataConfigURL).value_or("");
+    Logger::Log("P_GameServerAreaDataConfigURL:" + url);
+    const std::size_t slash = url.rfind('/');
+    if (slash == std::string::npos) return Finish("Parse URL failed :" + url);
+    url = PathUtils::Replace(url, url.substr(slash), std::string("/") + P_HotUpdatePathData);
+    Logger::Log("hotupdateConfigUrl:" + url);
+
+    using Rows = std::vector<Ptr<HotUpdatePathData>>;
+    auto receive = [this](const std::optional<Rows>& rows, const std::optional<std::string>& error) {
+        GetHotUpdatePath(rows.value_or(Rows()), error.value_or(""));
+    };
+    DataTableExtend::DownLoadTableConfig<HotUpdatePathData>(
+        url, DataTableExtend::TableCallBack<HotUpdatePathData>::Owned(this, receive));
+}
+
+void HotupdateFlowItem::GetHotUpdatePath(const std::vector<Ptr<HotUpdatePathData>>& datas,
+                                         const std::string& error) {
+    if (!error.empty()) return Finish("Download HotUpdatePathData failed :" + error);
+    const std::string channel = SDKServices::GetProperties("ChannelName", "GameCenter");
+    Logger::Log("Download HotUpdatePathData count:" + std::to_string(datas.size()));
+    std::string path;
+    bool isKnown = false;
+    for (const Ptr<HotUpdatePathData>& row : datas) {
+        if (row->m_key != channel || isKnown) continue;
+        isKnown = true;
+        path = row->m_HotupdatePath;
+    }
+    if (!isKnown) return Finish("No Channel in HotUpdatePathData Channel:" + channel);
+
+    const std::string testPath = Preferences::GetString(P_SelectHotUpdateTestPath, "");
+    if (!testPath.empty()) path = testPath;
+    Logger::Log("Start hotUpdate in Channel:" + channel + "\nPath:" + path);
+    if (ResourceManager::GetLoadType() == AssetsLoadType::AssetBundle)
+        HotUpdateManager::StartHotUpdate(path, {this, &HotupdateFlowItem::ReceviceUpdateStatus});
+    else
+        ReceviceUpdateStatus(HotUpdateStatusInfo::GetUpdateInfo(HotUpdateStatusEnum::NoUpdate, 1));
+}
+
+void HotupdateFlowItem::ReceviceUpdateStatus(const HotUpdateStatusInfo& info) {
+    OnHotUpdateStatus(info);
+    if (info.isFailed)
+        Finish("error:update failed! " + EnumName(info.m_status));
+    else if (info.m_status == HotUpdateStatusEnum::NoUpdate ||
+             info.m_status == HotUpdateStatusEnum::UpdateSuccess)
+        Finish();
+}

@@ -1,0 +1,28 @@
+#include "framework/resources/ImageLoadComponent.h"
+
+#include "base/Logger.h"
+#include "engine/ui/graphics/Image.h"
+#include "framework/resources/ResourceManager.h"
+#include "framework/ui/TGUITool.h"
+
+void ImageLoadComponent::WhenCreated() {
+    loadImage = LoadImage();
+}
+
+void ImageLoadComponent::WhenEnabled() {
+    if (!loadImage || !loadImage->GetSprite()) loadImage = LoadImage();
+}
+
+Ref<Image> ImageLoadComponent::LoadImage() {
+    Ref<Image> image = GetGameObject()->GetComponent<Image>();
+    if (!image) {
+        Logger::Error(" Dont have Image!!!");
+        return nullptr;
+    }
+    if (!iconName.empty() && TGUITool::SetImageSprite(image, iconName, false)) ++loads;
+    return image;
+}
+
+void ImageLoadComponent::WhenDestroyed() {
+    if (loads > 0) ResourceManager::DestoryAssetsCounter(iconName, loads);
+}

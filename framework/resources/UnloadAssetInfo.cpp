@@ -1,0 +1,10 @@
+#include "framework/resources/UnloadAssetInfo.h"
+
+#include "framework/util/GameTime.h"
+
+UnloadAssetInfo::UnloadAssetInfo(bool isHaveDependencies, const Ptr<AssetsData>& assets)
+    : assetsName(assets->assetName), isHaveDependencies(isHaveDependencies), assets(assets) {}
+
+float UnloadAssetInfo::GetFrequency() const {
+    return static_cast<float>((GameTime::GetRealTime() - discardTime) / useTimes);
+}
