@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Logger.h"
+#include "base/Utf8.h"
 #include "base/Vectors.h"
 #include "framework/data/Deserializer.h"
 #include "framework/util/JsonReader.h"
@@ -49,7 +50,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     std::string_view text(reinterpret_cast<const char*>(data), size);
     std::string problem;
     try {
-        CheckTree(JsonReader::Parse(text));
+        JsonValue tree = JsonReader::Parse(text);
+        // Other bytes are written as U+FFFD, and two keys may become one.
+        if (IsUtf8(text)) CheckTree(tree);
     } catch (const Error& error) {
         problem = error.what();
     }
