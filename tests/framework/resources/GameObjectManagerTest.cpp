@@ -137,7 +137,8 @@ TEST_F(GameObjectManagerTest, PreloadsOneResourceAFrame) {
 
 TEST(MemoryInfoTest, ReadsTheSystemsFigures) {
     MemoryInfo::ReadFigures(
-        "MemTotal:        1024 kB\nMemFree:  100 kB\nMemAvailable:  256 kB\nSwapCached:  7 kB\nCached:  30 kB\n");
+        "MemTotal:        1024 kB\nMemFree:  100 kB\nMemAvailable:  256 kB\nSwapCached:  7 kB\nCached:  30 "
+        "kB\n");
     EXPECT_EQ(MemoryInfo::minf.memtotal, 1 << 20);
     EXPECT_EQ(MemoryInfo::minf.memused, 768 * 1024);
     EXPECT_EQ(MemoryInfo::minf.cached, 30 * 1024);
