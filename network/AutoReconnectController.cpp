@@ -7,9 +7,9 @@
 #include "network/NetworkManager.h"
 
 void AutoReconnectController::Init() {
-    if (isInit) return;
-    isInit = true;
+    InputManager::RemoveListener<InputNetworkConnectStatusEvent>(&OnNetworkConenctStatus);
     InputManager::AddListener<InputNetworkConnectStatusEvent>(&OnNetworkConenctStatus);
+    ApplicationCallbacks::s_OnApplicationUpdate -= &AutoReconnectController::Update;
     ApplicationCallbacks::s_OnApplicationUpdate += &AutoReconnectController::Update;
 }
 

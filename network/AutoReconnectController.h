@@ -7,7 +7,7 @@
 // clock stands still. Signing in again is up to EndReconnect.
 class AutoReconnectController {
 public:
-    // Once, before the first connection.
+    // Before the first connection, and again when the network manager was disposed of.
     static void Init();
 
     static bool GetOpen() { return m_Open; }
@@ -27,6 +27,5 @@ private:
     inline static float delayTime = 3;
     inline static bool startReconenct = false;
     inline static float tempTimer = 0;
-    inline static bool isInit = false;
     inline static bool isBreakConenct = false;  // until the next success
 };

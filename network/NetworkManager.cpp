@@ -79,7 +79,7 @@ void NetworkManager::SetDomain(const std::string& address, int port) {
 }
 
 void NetworkManager::Connect() {
-    s_network->Connect();
+    if (s_network) s_network->Connect();
 }
 
 void NetworkManager::DisConnect() {

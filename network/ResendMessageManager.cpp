@@ -10,7 +10,9 @@
 #include "network/JsonMessageProcessingController.h"
 
 void ResendMessageManager::Init() {
+    ApplicationCallbacks::s_OnApplicationUpdate -= &ResendMessageManager::Update;
     ApplicationCallbacks::s_OnApplicationUpdate += &ResendMessageManager::Update;
+    InputManager::RemoveAllEventListener<InputNetworkMessageEvent>(&OnMessage);
     InputManager::AddAllEventListener<InputNetworkMessageEvent>(&OnMessage);
 }
 

@@ -24,7 +24,7 @@ public:
     static constexpr const char* ResendMsgFile = "ResendMsgFile";
     static constexpr float resendTime = 2;  // seconds, in game time
 
-    // Once. Whoever handles the login calls OnUserLogin at each answer to one.
+    // As AutoReconnectController::Init. Whoever handles the login calls OnUserLogin at each answer to one.
     static void Init();
     static void OnUserLogin(const Ptr<UserLogin2Client>& msg);
 

@@ -16,16 +16,16 @@
 #include "platform/sdk/SDKManager.h"
 
 void LoginGameController::Init() {
+    ResendMessageManager::Init();
+    AutoReconnectController::Init();
     if (isInit) return;
     isInit = true;
     GlobalEvent::AddTypeEvent<UserLogin2Client>(
         [](const Ptr<UserLogin2Client>& e, const Values&) { OnUserLoginEvent(e); });
     GlobalEvent::AddTypeEvent<UserLogout2Client>(
         [](const Ptr<UserLogout2Client>& e, const Values&) { OnUserLogoutEvent(e); });
-    ResendMessageManager::Init();
     OnUserLogin += &ResendMessageManager::OnUserLogin;
     AutoReconnectController::EndReconnect += &LoginGameController::ReLogin;
-    AutoReconnectController::Init();
     ApplicationCallbacks::s_OnApplicationUpdate += &LoginGameController::LogonUpdate;
 }
 

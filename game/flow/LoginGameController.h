@@ -16,7 +16,7 @@ public:
     inline static CallBack<const Ptr<UserLogin2Client>&> OnUserLogin;  // every answer of the server
     inline static CallBack<const Ptr<UserLogout2Client>&> OnUserLogout;
 
-    // Once, before the first connection.
+    // Before the first connection, and again when the network manager was disposed of.
     static void Init();
 
     static void Login(LoginPlatform loginPlatform, const std::string& accountID, const std::string& pw,

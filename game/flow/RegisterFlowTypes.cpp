@@ -1,0 +1,8 @@
+#include "game/flow/RegisterFlowTypes.h"
+
+#include "game/flow/LoginConfigData.h"
+
+void RegisterFlowTypes() {
+    Types::Register<LoginConfigDataGenerate>("LoginConfigDataGenerate");
+    Types::Register<LoginConfigData>("LoginConfigData");
+}

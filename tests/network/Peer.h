@@ -1,0 +1,108 @@
+#pragma once
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <string>
+#include <string_view>
+
+#include "base/Error.h"
+
+// The server's end of a connection, in the hands of a test. Nothing here waits for longer than five seconds.
+class Peer {
+public:
+    Peer() {
+        listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0) throw Error("no port");
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+        Listen();
+    }
+    ~Peer() {
+        Drop();
+        Deafen();
+    }
+    int GetPort() const { return ntohs(address.sin_port); }
+
+    void Listen() { listen(listener, 16); }
+    // Refuses connections from now on.
+    void Deafen() {
+        if (listener >= 0) close(listener);
+        listener = -1;
+    }
+
+    void Accept() {
+        if (!TryAccept(5000)) throw Error("nobody connected");
+    }
+    bool TryAccept(int milliseconds) {
+        Drop();
+        pollfd waiting{listener, POLLIN, 0};
+        if (poll(&waiting, 1, milliseconds) <= 0) return false;
+        connection = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+        return connection >= 0;
+    }
+    void Drop() {
+        if (connection >= 0) close(connection);
+        connection = -1;
+        tail.clear();
+    }
+
+    void Send(std::string_view bytes) {
+        if (send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL) != static_cast<ssize_t>(bytes.size()))
+            throw Error("could not send");
+    }
+    // The next frame without its end.
+    std::string Read() {
+        size_t end;
+        while ((end = tail.find('&')) == std::string::npos) {
+            Wait(connection);
+            char bytes[4096];
+            const ssize_t count = recv(connection, bytes, sizeof bytes, 0);
+            if (count <= 0) throw Error("the client is gone");
+            tail.append(bytes, static_cast<size_t>(count));
+        }
+        std::string frame = tail.substr(0, end);
+        tail.erase(0, end + 1);
+        return frame;
+    }
+    // Gives every frame that is there.
+    template <class Take>
+    void ReadAll(Take take) {
+        pollfd waiting{connection, POLLIN, 0};
+        while (tail.find('&') != std::string::npos || poll(&waiting, 1, 0) > 0)
+            take(Read());
+    }
+    // Says that nothing more will come, and reads until the client has hung up.
+    template <class Take>
+    void End(Take take) {
+        shutdown(connection, SHUT_WR);
+        try {
+            for (;;)
+                take(Read());
+        } catch (const Error&) {
+            Drop();
+        }
+    }
+    // Cuts the connection as a torn cable does: what is on its way is lost.
+    void Tear() {
+        const linger atOnce{1, 0};
+        setsockopt(connection, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+        Drop();
+    }
+
+private:
+    static void Wait(int socket) {
+        pollfd waiting{socket, POLLIN, 0};
+        if (poll(&waiting, 1, 5000) <= 0) throw Error("nothing came");
+    }
+
+    sockaddr_in address{};
+    int listener = -1;
+    int connection = -1;
+    std::string tail;
+};
