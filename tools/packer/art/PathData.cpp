@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -163,6 +164,32 @@ int CountValues(char type) {
     }
 }
 
+// Points on an elliptic arc that starts at x, y. The sum says how the two ends determine the centre.
+template <class Add>
+void FollowArc(double x, double y, const std::array<double, 7>& v, Add&& add) {
+    double turn = v[2] * 3.14159265358979 / 180, cosine = std::cos(turn), sine = std::sin(turn);
+    double halfX = (x - v[5]) / 2, halfY = (y - v[6]) / 2;
+    double nearX = cosine * halfX + sine * halfY, nearY = cosine * halfY - sine * halfX;
+    double rx = std::abs(v[0]), ry = std::abs(v[1]);
+    if (rx == 0 || ry == 0) return;
+    double reach = nearX * nearX / (rx * rx) + nearY * nearY / (ry * ry);
+    if (reach == 0) return;
+    if (reach > 1) rx *= std::sqrt(reach), ry *= std::sqrt(reach);
+    double away = std::sqrt(std::max(0.0, 1 / std::min(reach, 1.0) - 1)) * (v[3] == v[4] ? -1 : 1);
+    double middleX = away * rx * nearY / ry, middleY = -away * ry * nearX / rx;
+    double start = std::atan2((nearY - middleY) / ry, (nearX - middleX) / rx);
+    double end = std::atan2((-nearY - middleY) / ry, (-nearX - middleX) / rx);
+    if (v[4] == 1 && end < start) end += 2 * 3.14159265358979;
+    if (v[4] == 0 && end > start) end -= 2 * 3.14159265358979;
+    double centreX = cosine * middleX - sine * middleY + (x + v[5]) / 2;
+    double centreY = sine * middleX + cosine * middleY + (y + v[6]) / 2;
+    for (int step = 1; step < 16; ++step) {
+        double angle = start + (end - start) * step / 16;
+        double px = rx * std::cos(angle), py = ry * std::sin(angle);
+        add(centreX + cosine * px - sine * py, centreY + sine * px + cosine * py);
+    }
+}
+
 }  // namespace
 
 std::vector<PathCommand> ParsePath(const std::string& text) {
@@ -183,16 +210,33 @@ std::string WritePath(const std::vector<PathCommand>& commands) {
     return text;
 }
 
+// Control points may lie far outside, so the curves themselves are followed.
 PathBounds GetPathBounds(const std::vector<PathCommand>& commands) {
     PathBounds bounds{1e9, 1e9, -1e9, -1e9};
+    double x = 0, y = 0;
+    auto add = [&](double px, double py) {
+        bounds.left = std::min(bounds.left, px);
+        bounds.right = std::max(bounds.right, px);
+        bounds.top = std::min(bounds.top, py);
+        bounds.bottom = std::max(bounds.bottom, py);
+    };
     for (const PathCommand& command : commands) {
-        int first = command.type == 'A' ? 5 : 0;
-        for (int i = first; i + 1 < first + std::max(0, CountValues(command.type) - first); i += 2) {
-            bounds.left = std::min(bounds.left, command.values[i]);
-            bounds.right = std::max(bounds.right, command.values[i]);
-            bounds.top = std::min(bounds.top, command.values[i + 1]);
-            bounds.bottom = std::max(bounds.bottom, command.values[i + 1]);
+        const auto& v = command.values;
+        int count = CountValues(command.type);
+        if (count == 0) continue;
+        for (int step = 1; step <= 12; ++step) {
+            double t = step / 12.0, u = 1 - t;
+            if (command.type == 'C')
+                add(u * u * u * x + 3 * u * u * t * v[0] + 3 * u * t * t * v[2] + t * t * t * v[4],
+                    u * u * u * y + 3 * u * u * t * v[1] + 3 * u * t * t * v[3] + t * t * t * v[5]);
+            if (command.type == 'Q')
+                add(u * u * x + 2 * u * t * v[0] + t * t * v[2], u * u * y + 2 * u * t * v[1] + t * t * v[3]);
         }
+        double endX = v[static_cast<std::size_t>(count - 2)], endY = v[static_cast<std::size_t>(count - 1)];
+        if (command.type == 'A') FollowArc(x, y, v, add);
+        x = endX;
+        y = endY;
+        add(x, y);
     }
     return bounds;
 }

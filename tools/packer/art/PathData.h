@@ -20,7 +20,7 @@ struct PathBounds {
 std::vector<PathCommand> ParsePath(const std::string& text);
 std::string WritePath(const std::vector<PathCommand>& commands);
 
-// What the path covers; curves count with their control points.
+// What the path covers.
 PathBounds GetPathBounds(const std::vector<PathCommand>& commands);
 
 // Each closed outline on its own: filled one by one they leave no holes.
