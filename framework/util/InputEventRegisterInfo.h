@@ -29,6 +29,7 @@ public:
 
     void AddListener() override { InputManager::AddListener<T>(eventKey, callBack); }
     void RemoveListener() override {
+        if (callBack.IsEmpty()) return;  // a second time would free the record for two new owners
         InputManager::RemoveListener<T>(eventKey, callBack);
         callBack = nullptr;
         // A derived record still knows the button or acceptor it was made for, so it never serves as a plain
