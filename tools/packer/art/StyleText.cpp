@@ -218,6 +218,7 @@ private:
                  return WriteNumber(number(2) + (number(3) - number(2)) *
                                                     Scenery::Noise(ToSeed(a.at(0)), int(number(1))));
              }},
+            {"mod", [&] { return WriteNumber(std::fmod(number(0), number(1))); }},
             {"min", [&] { return WriteNumber(std::min(number(0), number(1))); }},
             {"max", [&] { return WriteNumber(std::max(number(0), number(1))); }},
             {"sin", [&] { return WriteNumber(std::sin(number(0) * 0.017453293)); }},
