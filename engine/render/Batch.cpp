@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <array>
+#include <chrono>
 #include <cstddef>
 #include <optional>
 #include <string>
@@ -95,6 +96,7 @@ struct State {
     ByteColor placementTint;
     int drawCalls = 0;
     int quads = 0;
+    double driverTime = 0;
 };
 
 State& Get() {
@@ -295,23 +297,9 @@ void ClipFrom(State& state, size_t first) {
     }
 }
 
-}  // namespace
-
-void Batch::Begin(const Matrix& viewProjection) {
-    State& state = Get();
-    state.viewProjection = viewProjection;
-    state.vertices.clear();
-    state.commands.clear();
-    state.next = {};
-    state.clip = nullptr;
-    state.placement.reset();
-}
-
-void Batch::End() {
-    State& state = Get();
-    Close(state);
-    if (state.commands.empty()) return;
-    if (!state.program) Renew();
+// Hands everything over to the card.
+void Submit(State& state) {
+    if (!state.program) Batch::Renew();
     glUseProgram(state.program);
     glUniformMatrix4fv(state.viewProjectionAt, 1, GL_FALSE, &state.viewProjection[0][0]);
     glBindVertexArray(state.vertexArray);
@@ -330,6 +318,31 @@ void Batch::End() {
     state.quads += int(state.vertices.size() / 4);
     ApplyStencil({});
     glBindVertexArray(0);
+}
+
+}  // namespace
+
+void Batch::Begin(const Matrix& viewProjection) {
+    State& state = Get();
+    state.viewProjection = viewProjection;
+    state.vertices.clear();
+    state.commands.clear();
+    state.next = {};
+    state.clip = nullptr;
+    state.placement.reset();
+}
+
+void Batch::End() {
+    State& state = Get();
+    Close(state);
+    if (state.commands.empty()) return;
+    const auto start = std::chrono::steady_clock::now();
+    Submit(state);
+    state.driverTime += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+double Batch::TakeDriverTime() {
+    return std::exchange(Get().driverTime, 0.0);
 }
 
 void Batch::SetStencil(const StencilState& stencil) {

@@ -46,6 +46,8 @@ public:
     // Since the last call.
     static int TakeDrawCallCount();
     static int TakeQuadCount();
+    // Seconds inside the graphics driver.
+    static double TakeDriverTime();
     // Makes shader and buffers again, after a lost context.
     static void Renew();
 };

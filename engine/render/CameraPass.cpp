@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 
 #include "engine/render/DrawList.h"
 #include "engine/render/Screen.h"
@@ -17,6 +18,14 @@ namespace {
 
 int drawCalls = 0;
 int quads = 0;
+double ownTime = 0;
+double clearTime = 0;
+
+using Clock = std::chrono::steady_clock;
+
+double SecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
 
 // A camera that draws into a texture, and how many visible images show it.
 struct View {
@@ -45,6 +54,7 @@ bool FacesCamera(const std::vector<Vertex>& corners, const Matrix& view) {
 }
 
 void SetTarget(const Camera& camera) {
+    const Clock::time_point start = Clock::now();
     const Ptr<RenderTexture>& texture = camera.GetTargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, texture ? texture->GetFramebuffer() : 0);
     if (texture)
@@ -59,6 +69,19 @@ void SetTarget(const Camera& camera) {
     glDepthMask(GL_TRUE);
     glStencilMask(0xff);
     glClear(cleared);
+    clearTime += SecondsSince(start);
+}
+
+// Behind cameras that leave the colours as they are there is nothing.
+void ClearScreen() {
+    for (const Camera* camera : Camera::GetAll()) {
+        if (camera->GetTargetTexture()) continue;
+        if (camera->GetClearFlags() == CameraClear::SolidColor) return;
+        break;
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 }  // namespace
@@ -237,6 +260,11 @@ void FindViews(std::vector<View>& views) {
 }  // namespace
 
 void CameraPass::Draw() {
+    const Clock::time_point start = Clock::now();
+    clearTime = 0;
+    Batch::TakeDrawCallCount();
+    Batch::TakeQuadCount();
+    Batch::TakeDriverTime();
     static auto& views = *new std::vector<View>;
     GlyphAtlas::BeginFrame();
     DrawList::Get();
@@ -247,9 +275,7 @@ void CameraPass::Draw() {
         SetTarget(*view.camera);
         CameraPainter(*view.camera, {}).Paint();
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    ClearScreen();
     for (Camera* camera : Camera::GetAll()) {
         if (camera->GetTargetTexture()) continue;
         SetTarget(*camera);
@@ -257,8 +283,12 @@ void CameraPass::Draw() {
     }
     drawCalls = Batch::TakeDrawCallCount();
     quads = Batch::TakeQuadCount();
+    ownTime = SecondsSince(start) - clearTime - Batch::TakeDriverTime();
 }
 
+double CameraPass::GetOwnTime() {
+    return ownTime;
+}
 int CameraPass::GetDrawCallCount() {
     return drawCalls;
 }

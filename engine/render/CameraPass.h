@@ -12,4 +12,6 @@ public:
     // Of the last picture.
     static int GetDrawCallCount();
     static int GetQuadCount();
+    // How long it took, in seconds, without the time inside the graphics driver.
+    static double GetOwnTime();
 };
