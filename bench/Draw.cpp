@@ -14,8 +14,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 
-// A busy picture at 1920x1080: what our own code costs before the graphics driver takes over. The aim is below
-// 1 ms and 60 draw calls, and no memory asked for while nothing changes.
+// A busy picture at 1920x1080: what our own code costs before the graphics driver takes over. The aim is
+// below 1 ms and 60 draw calls, and no memory asked for while nothing changes.
 
 namespace {
 
@@ -37,7 +37,8 @@ struct Picture {
         root->AddComponent<Canvas>()->SetCamera(camera);
         std::vector<Ptr<Sprite>> pictures;
         for (int i = 0; i < 40; i++)
-            pictures.push_back(Sprite::Create(Texture::Create(Bitmap(64, 64, uint8_t(i * 6), 120, 200, 220))));
+            pictures.push_back(
+                Sprite::Create(Texture::Create(Bitmap(64, 64, uint8_t(i * 6), 120, 200, 220))));
         for (int i = 0; i < 2000; i++) {
             const Ref<GameObject> object = GameObject::Create("Sprite");
             object->SetLocalPosition({float(i % 50) * 0.35f - 8.6f, float(i / 50) * 0.25f - 4.8f, 0});
@@ -80,12 +81,19 @@ void DrawBusyPicture(benchmark::State& state) {
         if (changes) picture.Change(++frame);
         CameraPass::Draw();
         state.SetIterationTime(CameraPass::GetOwnTime());
+        Screen::Present();
     }
     state.counters["draw calls"] = CameraPass::GetDrawCallCount();
     state.counters["quads"] = CameraPass::GetQuadCount();
     state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
-BENCHMARK(DrawBusyPicture)->ArgName("changing")->Arg(0)->Arg(1)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawBusyPicture)
+    ->ArgName("changing")
+    ->Arg(0)
+    ->Arg(1)
+    ->UseManualTime()
+    ->Iterations(300)
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 
@@ -95,5 +103,9 @@ BENCHMARK(DrawBusyPicture)->ArgName("changing")->Arg(0)->Arg(1)->UseManualTime()
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
+    std::free(memory);
+}

@@ -96,9 +96,8 @@ void HitTest::FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& 
     const Matrix view = camera.GetViewMatrix();
     for (Collider* collider : Collider::GetAll()) {
         GameObject* object = collider->GetGameObject();
-        DrawList::Entry own{};
+        DrawList::Entry own{DrawList::Surface(Canvas::Above(object))};
         own.object = object;
-        own.canvas = Canvas::Above(object);
         own.group = GroupOf(object);
         own.hierarchy = object->GetHierarchyOrder();
         Vector3 point;

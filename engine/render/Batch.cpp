@@ -3,12 +3,12 @@
 #include <GLES3/gl3.h>
 
 #include <array>
-#include <chrono>
 #include <cstddef>
 #include <optional>
 #include <string>
 
 #include "base/Error.h"
+#include "engine/render/WorkClock.h"
 
 namespace {
 
@@ -336,9 +336,9 @@ void Batch::End() {
     State& state = Get();
     Close(state);
     if (state.commands.empty()) return;
-    const auto start = std::chrono::steady_clock::now();
+    const double start = WorkSeconds();
     Submit(state);
-    state.driverTime += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    state.driverTime += WorkSeconds() - start;
 }
 
 double Batch::TakeDriverTime() {

@@ -4,6 +4,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/render/DrawList.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/RenderLayer.h"
 
@@ -40,10 +41,12 @@ Ref<Camera> Camera::GetMain() {
 
 void Camera::WhenEnabled() {
     Running().push_back(this);
+    DrawList::MarkOld();
 }
 
 void Camera::WhenDisabled() {
     std::erase(Running(), this);
+    DrawList::MarkOld();
 }
 
 void Camera::SetShake(const Vector3& offset, const Vector3& eulerAngles) {

@@ -4,10 +4,10 @@
 
 #include <algorithm>
 #include <array>
-#include <chrono>
 
 #include "engine/render/DrawList.h"
 #include "engine/render/Screen.h"
+#include "engine/render/WorkClock.h"
 #include "engine/render/text/GlyphAtlas.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/ui/RectTransform.h"
@@ -20,12 +20,6 @@ int drawCalls = 0;
 int quads = 0;
 double ownTime = 0;
 double clearTime = 0;
-
-using Clock = std::chrono::steady_clock;
-
-double SecondsSince(Clock::time_point start) {
-    return std::chrono::duration<double>(Clock::now() - start).count();
-}
 
 // A camera that draws into a texture, and how many visible images show it.
 struct View {
@@ -54,7 +48,7 @@ bool FacesCamera(const std::vector<Vertex>& corners, const Matrix& view) {
 }
 
 void SetTarget(const Camera& camera) {
-    const Clock::time_point start = Clock::now();
+    const double start = WorkSeconds();
     const Ptr<RenderTexture>& texture = camera.GetTargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, texture ? texture->GetFramebuffer() : 0);
     if (texture)
@@ -69,7 +63,7 @@ void SetTarget(const Camera& camera) {
     glDepthMask(GL_TRUE);
     glStencilMask(0xff);
     glClear(cleared);
-    clearTime += SecondsSince(start);
+    clearTime += WorkSeconds() - start;
 }
 
 // Behind cameras that leave the colours as they are there is nothing.
@@ -260,7 +254,7 @@ void FindViews(std::vector<View>& views) {
 }  // namespace
 
 void CameraPass::Draw() {
-    const Clock::time_point start = Clock::now();
+    const double start = WorkSeconds();
     clearTime = 0;
     Batch::TakeDrawCallCount();
     Batch::TakeQuadCount();
@@ -283,7 +277,7 @@ void CameraPass::Draw() {
     }
     drawCalls = Batch::TakeDrawCallCount();
     quads = Batch::TakeQuadCount();
-    ownTime = SecondsSince(start) - clearTime - Batch::TakeDriverTime();
+    ownTime = WorkSeconds() - start - clearTime - Batch::TakeDriverTime();
 }
 
 double CameraPass::GetOwnTime() {

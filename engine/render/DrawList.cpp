@@ -28,7 +28,7 @@ struct Kind {
 
 // What holds for an object and everything below it.
 struct Surroundings {
-    Canvas* canvas = nullptr;
+    DrawList::Surface surface;
     GameObject* group = nullptr;
     int mask = -1;
     int clip = -1;
@@ -63,14 +63,13 @@ Kind KindOf(const Component& component) {
 }
 
 void AddEntry(Drawable* drawable, GameObject* object, Mask* ownMask, const Surroundings& around) {
-    DrawList::Entry entry{};
+    DrawList::Entry entry{around.surface};
     entry.drawable = drawable;
     entry.graphic = dynamic_cast<Graphic*>(drawable);
     entry.renderer = entry.graphic ? nullptr : dynamic_cast<Renderer*>(drawable);
     entry.rawImage = dynamic_cast<RawImage*>(entry.graphic);
     entry.object = object;
     entry.group = around.group;
-    entry.canvas = around.canvas;
     entry.ownMask = ownMask;
     const bool isMasked = !entry.graphic || entry.graphic->GetMaskable();
     entry.mask = isMasked ? around.mask : -1;
@@ -80,7 +79,7 @@ void AddEntry(Drawable* drawable, GameObject* object, Mask* ownMask, const Surro
 }
 
 void EnterCanvas(Canvas* canvas, Surroundings& around) {
-    around.canvas = canvas;
+    around.surface = DrawList::Surface(canvas);
     if (!canvas->GetOverrideSorting()) return;
     // What is lifted above its surroundings is not cut off by them.
     around.mask = -1;
@@ -125,13 +124,13 @@ void Gather(GameObject* object, Surroundings around) {
         if (child->IsActive()) Gather(child, around);
 }
 
-int NumberOfLayer(const DrawList::Entry& entry) {
-    if (entry.renderer && !entry.renderer->GetSortingLayerName().empty())
-        return SortingLayer::ByName(entry.renderer->GetSortingLayerName());
-    return entry.canvas ? entry.canvas->GetDrawnLayer() : SortingLayer::Default;
-}
-
 }  // namespace
+
+DrawList::Surface::Surface(Canvas* canvas)
+    : canvas(canvas),
+      layer(canvas ? canvas->GetDrawnLayer() : SortingLayer::Default),
+      order(canvas ? canvas->GetDrawnOrder() : 0),
+      camera(canvas ? canvas->GetCamera().Get() : nullptr) {}
 
 void DrawList::MarkOld() {
     State().isOld = true;
@@ -198,14 +197,18 @@ bool DrawList::IsDrawnBy(const Entry& entry, const Camera& camera) {
     const int layer = entry.object->GetLayer();
     // UI elements that code has made stand on the default layer; they are part of the UI all the same.
     const bool isInterface = layer == RenderLayer::UI || (entry.graphic && layer == RenderLayer::Default);
-    if (isInterface) return entry.canvas && entry.canvas->GetCamera().Get() == &camera;
+    if (isInterface) return entry.camera == &camera;
     return (camera.GetCullingMask() & RenderLayer::Mask(layer)) != 0;
 }
 
 std::uint64_t DrawList::KeyOf(const Entry& entry, const Camera& camera, const Matrix& view) {
     constexpr int mostOrder = (1 << 17) - 1;
-    int order = entry.canvas ? entry.canvas->GetDrawnOrder() : 0;
-    if (entry.renderer) order += entry.renderer->GetSortingOrder();
+    int layer = entry.layer, order = entry.order;
+    if (entry.renderer) {
+        order += entry.renderer->GetSortingOrder();
+        const std::string& name = entry.renderer->GetSortingLayerName();
+        if (!name.empty()) layer = SortingLayer::ByName(name);
+    }
     order = std::clamp(order + mostOrder / 2, 0, mostOrder);
     std::uint64_t nearness = 0;
     if (!camera.GetOrthographic()) {
@@ -213,6 +216,6 @@ std::uint64_t DrawList::KeyOf(const Entry& entry, const Camera& camera, const Ma
         const float distance = (view * Vector4(position, 1)).z / camera.GetFarClipPlane();
         nearness = std::uint64_t((1 - std::clamp(distance, 0.0f, 1.0f)) * float((1 << 22) - 1));
     }
-    return std::uint64_t(NumberOfLayer(entry)) << 61 | std::uint64_t(order) << 44 | nearness << 22 |
+    return std::uint64_t(layer) << 61 | std::uint64_t(order) << 44 | nearness << 22 |
            std::min<std::uint64_t>(entry.hierarchy, (1 << 22) - 1);
 }

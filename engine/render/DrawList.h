@@ -19,14 +19,23 @@ class RectTransform;
 
 class DrawList {
 public:
-    struct Entry {
+    // What counts of the drawing layers around an object.
+    struct Surface {
+        Canvas* canvas = nullptr;  // the nearest one
+        int layer = 0;
+        int order = 0;
+        const Camera* camera = nullptr;
+
+        Surface() = default;
+        explicit Surface(Canvas* canvas);
+    };
+    struct Entry : Surface {
         Drawable* drawable;
         Graphic* graphic;    // the same, when it is one
         Renderer* renderer;  // the same, when it is one
         RawImage* rawImage;  // the same, when it is one
         GameObject* object;
         GameObject* group;  // whose distance counts
-        Canvas* canvas;     // the nearest drawing layer
         Mask* ownMask;      // the one on its own object
         int mask;           // number of the innermost mask, or -1
         int clip;           // number of the innermost rectangle mask, or -1

@@ -20,7 +20,8 @@ public:
     float GetAlpha() const { return color.a; }
     void SetAlpha(float alpha);
 
-    // How a control shows its state: taken together with everything else, so colour and material stay as they are.
+    // How a control shows its state: taken together with everything else, so colour and material stay as they
+    // are.
     void SetShade(const Color& tint, float grey);
 
     // A named look, shared by all that use it; none is the normal one.
