@@ -1,10 +1,13 @@
 #include "network/RegisterNetworkTypes.h"
 
+#include "engine/ui/controls/TemplateMethods.h"
 #include "framework/util/InputManager.h"
 #include "network/InputNetworkEvents.h"
 #include "network/region/GameServerAreaData.h"
 #include "network/region/PingGUI.h"
 #include "network/region/SelectNetworkData.h"
+#include "network/window/NetworkWaitConnetWindow.h"
+#include "network/window/SelectNetworkWindow.h"
 
 void RegisterNetworkTypes() {
     InputManager::Register<InputNetworkMessageEvent>("InputNetworkMessageEvent");
@@ -14,4 +17,8 @@ void RegisterNetworkTypes() {
     Types::Register<SelectNetworkData>("SelectNetworkData");
     Types::Register<SelectNetworkDataGenerate>("SelectNetworkDataGenerate");
     Types::Register<PingGUI>("PingGUI");
+    Types::Register<NetworkWaitConnetWindow>("NetworkWaitConnetWindow");
+    Types::Register<SelectNetworkWindow>("SelectNetworkWindow");
+    Types::Register<SelectNetworkItem>("SelectNetworkItem");
+    TemplateMethods::Register("OnButton_SelectServerIP", &SelectNetworkItem::OnButton_SelectServerIP);
 }
