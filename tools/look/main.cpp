@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <sstream>
 
-#include "engine/RegisterEngineTypes.h"
+#include "app/RegisterAllTypes.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Template.h"
 #include "engine/input/PointerInput.h"
@@ -78,7 +78,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
-        RegisterEngineTypes();
+        RegisterAllTypes();
         auto program = std::filesystem::read_symlink("/proc/self/exe");
         Folders::SetDataPath(program.parent_path().parent_path().string() + "/content");
         setenv("SDL_VIDEODRIVER", "offscreen", 0);

@@ -6,8 +6,7 @@
 #include <iterator>
 #include <sstream>
 
-#include "engine/RegisterEngineTypes.h"
-#include "framework/ui/RegisterUIFrameworkTypes.h"
+#include "app/RegisterAllTypes.h"
 #include "tools/packer/ContactSheet.h"
 #include "tools/packer/Packer.h"
 
@@ -45,8 +44,7 @@ int Pack(const std::string& content, const std::string& output) {
 
 int main(int count, char** arguments) {
     try {
-        RegisterEngineTypes();
-        RegisterUIFrameworkTypes();
+        RegisterAllTypes();
         if (count == 3) return Pack(arguments[1], arguments[2]);
         if (count == 5 && std::string(arguments[2]) == "--sheet") {
             std::string content = arguments[1];
