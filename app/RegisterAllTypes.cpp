@@ -3,7 +3,10 @@
 #include "engine/RegisterEngineTypes.h"
 #include "framework/core/RegisterCoreTypes.h"
 #include "framework/ui/RegisterUIFrameworkTypes.h"
+#include "framework/resources/RegisterResourceTypes.h"
+#include "game/flow/RegisterFlowTypes.h"
 #include "game/model/ModelTypes.h"
+#include "network/RegisterNetworkTypes.h"
 #include "platform/sdk/RegisterSDKTypes.h"
 
 void RegisterAllTypes() {
@@ -12,4 +15,7 @@ void RegisterAllTypes() {
     RegisterCoreTypes();
     RegisterSDKTypes();
     RegisterUIFrameworkTypes();
+    RegisterResourceTypes();
+    RegisterNetworkTypes();
+    RegisterFlowTypes();
 }
