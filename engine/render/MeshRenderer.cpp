@@ -3,25 +3,27 @@
 #include <cmath>
 
 #include "engine/render/SpriteArea.h"
+#include "engine/scene/GameObject.h"
 
 namespace {
 
 constexpr int strips = 24;
 
-// A page lies on the right at 0 degrees and on the left at 180. The curl lets its free edge lag behind: the
-// sheet is bent about its spine by an angle that grows towards that edge.
+// A page lies like one on a table, x across it, z up along it and y lifting it off. It lies on the right of
+// its spine at 0 degrees and on the left at 180. The curl lets its free edge lag behind: the sheet is bent
+// about its spine by an angle that grows towards that edge.
 Vector3 BentPoint(float along, float up, float width, float degrees, float curl) {
     const float turn = glm::radians(degrees);
     // Strongest in the middle of the turn: a page at rest lies flat.
     const float lag = curl * std::sin(turn) * 1.4f;
     const int steps = 8;
-    float x = 0, z = 0;
+    float x = 0, lift = 0;
     for (int i = 0; i < steps; ++i) {
         const float angle = turn - lag * (along * (float(i) + 0.5f) / steps);
         x += std::cos(angle) * along * width / steps;
-        z -= std::sin(angle) * along * width / steps;
+        lift += std::sin(angle) * along * width / steps;
     }
-    return {x, up, z};
+    return {x, lift, up};
 }
 
 }  // namespace
@@ -33,6 +35,11 @@ void MeshRenderer::SetSize(Vector2 newSize) {
 
 void MeshRenderer::SetSprite(const Ptr<Sprite>& newSprite) {
     sprite = newSprite;
+    MarkChanged();
+}
+
+void MeshRenderer::SetBent(bool isBent) {
+    bent = isBent;
     MarkChanged();
 }
 
@@ -51,11 +58,21 @@ void MeshRenderer::Build(std::vector<Vertex>& corners, const Camera&) {
     WriteQuad(corners.data(), {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}, area, GetLook());
 }
 
-void MeshRenderer::BuildSheet(std::vector<Vertex>& corners, const TextureArea& area, const Look& look) const {
+bool MeshRenderer::HasChanged(const Camera&) {
+    return bent && GetGameObject()->GetLocalPosition().z != depthInBook;
+}
+
+void MeshRenderer::BuildSheet(std::vector<Vertex>& corners, const TextureArea& area, const Look& look) {
     const Ptr<Material>& material = GetSharedMaterial();
     const float degrees = material ? material->GetFloat("_Angle") : 0;
     const float curl = material ? material->GetFloat("_WarpPos") : 0;
     const float lower = -pivot.y * size.y, upper = lower + size.y;
+    depthInBook = GetGameObject()->GetLocalPosition().z;
+    // Turning over carries a page as far above the spine as it lay below it: so the one turned last lies on
+    // top.
+    const float risen =
+        depthInBook * (1 - std::cos(glm::radians(degrees))) / GetGameObject()->GetLocalScale().y;
+    const Vector3 spine(-pivot.x * size.x, risen, 0);
     corners.resize(strips * 4);
     for (int strip = 0; strip < strips; ++strip) {
         const float from = float(strip) / strips, to = float(strip + 1) / strips;
@@ -67,9 +84,9 @@ void MeshRenderer::BuildSheet(std::vector<Vertex>& corners, const TextureArea& a
         const float light = 0.62f + 0.38f * std::abs(end.x - start.x) / (size.x / strips);
         lit.tint = {look.tint.r * light, look.tint.g * light, look.tint.b * light, look.tint.a};
         WriteQuad(quad, {}, area.Part({from, 0, to - from, 1}), lit);
-        quad[0].position = start;
-        quad[1].position = {start.x, upper, start.z};
-        quad[2].position = {end.x, upper, end.z};
-        quad[3].position = end;
+        quad[0].position = spine + start;
+        quad[1].position = spine + Vector3(start.x, start.y, upper);
+        quad[2].position = spine + Vector3(end.x, end.y, upper);
+        quad[3].position = spine + end;
     }
 }

@@ -10,6 +10,8 @@ class MeshRenderer : public Renderer {
 public:
     Vector2 GetSize() const { return size; }
     void SetSize(Vector2 newSize);
+    // A book's page lies in the x-z plane, bends by its material and is hidden by what lies before it.
+    void SetBent(bool isBent);
     // A sprite of its own, when no material gives the picture.
     void SetSprite(const Ptr<Sprite>& newSprite);
 
@@ -17,13 +19,14 @@ private:
     BOOST_DESCRIBE_CLASS(MeshRenderer, (Renderer), (), (), (size, pivot, sprite, bent))
 
     void Build(std::vector<Vertex>& corners, const Camera& camera) override;
-    void BuildSheet(std::vector<Vertex>& corners, const TextureArea& area, const Look& look) const;
+    bool HasChanged(const Camera& camera) override;
+    void BuildSheet(std::vector<Vertex>& corners, const TextureArea& area, const Look& look);
     Texture* GetDrawnTexture() override;
     bool NeedsDepthTest() const override { return bent; }
 
     Vector2 size{1, 1};
     Vector2 pivot{0.5f, 0.5f};
     Ptr<Sprite> sprite;
-    // A book's page: bends by its material and is hidden by what lies before it.
     bool bent = false;
+    float depthInBook = 0;
 };

@@ -1,3 +1,4 @@
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/SortGroup.h"
 #include "engine/ui/graphics/Text.h"
 #include "tests/engine/render/DrawFixture.h"
@@ -87,4 +88,32 @@ TEST_F(DrawOrderTest, LabelsAndPicturesShareADrawCall) {
     Draw();
     EXPECT_EQ(CameraPass::GetDrawCallCount(), 1);
     EXPECT_EQ(CameraPass::GetQuadCount(), 20 + 30);
+}
+
+TEST_F(DrawOrderTest, PageTurnedLastLiesOnTop) {
+    const Ref<Camera> reader = AddCamera("Reader", 2, RenderLayer::Mask(RenderLayer::Card));
+    reader->GetGameObject()->SetLocalPosition({0, 0, 0});
+    reader->SetOrthographic(false);
+    reader->SetFieldOfView(20);
+    const Ref<GameObject> book = GameObject::Create("Book");
+    book->SetLocalPosition({0, 0, 30});
+    std::vector<Ref<MeshRenderer>> pages;
+    for (int i = 0; i < 2; ++i) {
+        const Ref<GameObject> page = GameObject::Create("Page", book);
+        page->SetLocalPosition({2, 0, 0.1f + 0.01f * float(i)});
+        page->SetLocalEulerAngles({-90, 0, 0});
+        pages.push_back(page->AddComponent<MeshRenderer>());
+        pages.back()->SetBent(true);
+        pages.back()->SetSize({4, 4});
+        pages.back()->SetColor(i == 0 ? red : green);
+    }
+    book->SetLayerOfTree(RenderLayer::Card);
+    const Bitmap closed = Draw();
+    EXPECT_EQ(At(closed, 200, 0), 'r');
+    EXPECT_EQ(At(closed, -200, 0), '.');
+    for (const Ref<MeshRenderer>& page : pages)
+        page->GetMaterial()->SetFloat("_Angle", 180);
+    const Bitmap turned = Draw();
+    EXPECT_EQ(At(turned, -200, 0), 'g');
+    EXPECT_EQ(At(turned, 200, 0), '.');
 }
