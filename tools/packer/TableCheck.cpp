@@ -51,6 +51,8 @@ void TableCheck::Run(const std::string& text, const std::string& where) const {
             auto own = row.Find(column);
             const std::string* standard = table->GetDefault(column);
             std::string mistake;
+            // Row classes read an empty cell of a list as an empty list.
+            if (!own && !standard && IsArray(table->GetFieldType(column))) continue;
             if (!own && !standard)
                 mistake = "is empty, and the column has no default";
             else if (own)

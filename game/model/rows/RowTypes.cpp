@@ -10,6 +10,20 @@
 #include "game/model/rows/StoreRows.h"
 
 void RegisterRowTypes() {
+    // The tables name these in their type rows.
+    Types::RegisterEnum<CardType>("CardType");
+    Types::RegisterEnum<CardQualityType>("CardQualityType");
+    Types::RegisterEnum<MonsterType>("MonsterType");
+    Types::RegisterEnum<RelicType>("RelicType");
+    Types::RegisterEnum<GameDifficulty>("GameDifficulty");
+    Types::RegisterEnum<DailyTaskAwardType>("DailyTaskAwardType");
+    Types::RegisterEnum<UserRewardType>("UserRewardType");
+    Types::RegisterEnum<AchievementType>("AchievementType");
+    Types::RegisterEnum<EventRarityType>("EventRarityType");
+    Types::RegisterEnum<ProductsType>("ProductsType");
+    Types::RegisterEnum<PriceType>("PriceType");
+    Types::RegisterEnum<ReloadResType>("ReloadResType");
+
     Types::Register<CardDataGenerate>("CardDataGenerate");
     Types::Register<CardKeyGenerate>("CardKeyGenerate");
     Types::Register<DebrisUnlockCardDataGenerate>("DebrisUnlockCardDataGenerate");

@@ -1,5 +1,6 @@
 #include "game/model/rows/TableRow.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "framework/data/DataManager.h"
@@ -20,6 +21,14 @@ std::string ColumnOf(const FieldInfo& field) {
     return column == "LastWords" ? "LastWords " : column;
 }
 
+// An empty cell of a list is an empty list, unless the column has a default.
+bool IsEmptyList(const SingleData& line, const std::string& column) {
+    const DataTable& table = *line.data;
+    const auto& columns = table.TableKeys;
+    return !line.ContainsKey(column) && !table.GetDefault(column) &&
+           std::find(columns.begin(), columns.end(), column) != columns.end();
+}
+
 bool FillList(const ValueType& element, void* field, const SingleData& line, const std::string& column) {
     if (element.type == typeid(std::string))
         Put(field, line.GetStringArray(column));
@@ -35,7 +44,8 @@ bool FillList(const ValueType& element, void* field, const SingleData& line, con
 }
 
 bool FillField(const ValueType& type, void* field, const SingleData& line, const std::string& column) {
-    if (type.kind == ValueKind::List) return FillList(type.GetElement(), field, line, column);
+    if (type.kind == ValueKind::List)
+        return IsEmptyList(line, column) || FillList(type.GetElement(), field, line, column);
     if (type.kind == ValueKind::Enumeration)
         return type.SetInteger(field, line.GetEnumNumber(column, type.GetEnum()));
     if (type.type == typeid(std::string))

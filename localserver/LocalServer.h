@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "framework/util/HttpServer.h"
+#include "localserver/World.h"
+#include "localserver/net/GameListener.h"
+
+// The whole server for one machine: the game over TCP, and over HTTP the files that a client asks for at its
+// start. A test starts it in its own process with free ports.
+//
+//     LocalServer server({.contentFolder = folder});
+//     server.Start();
+//     client.SetProperty("SelectNetworkPath", server.GetUrl("/GameServerAreaData.txt"));
+//     server.Script([](ServerScript& script) { script.nextRoom = MapItemType::Shop; });
+class LocalServer {
+public:
+    struct Options {
+        std::string host = "127.0.0.1";
+        int gamePort = 0;  // 0: any free one
+        int filePort = 0;
+        std::string contentFolder;      // of the packed content
+        std::string bundleFolder;       // served to the hot update; none when empty
+        std::string statePath;          // of the accounts; nothing is saved when empty
+        std::uint32_t seed = 0;         // 0: another one at each start
+        bool hasTutorial = false;       // for new players
+        std::string version = "1.0.0";  // of the application that may play here
+        std::string channel = "GameCenter";
+    };
+
+    explicit LocalServer(Options options);
+    ~LocalServer();
+
+    void Start();
+    void Stop();
+
+    int GetGamePort() const { return gamePort; }
+    std::string GetUrl(const std::string& path = "/") const { return files.GetUrl(path); }
+
+    void Script(const std::function<void(ServerScript&)>& change);
+    void DropConnections() { game.DropAll(); }
+    template <class Look>
+    auto With(Look look) {
+        return game.With(look);
+    }
+
+private:
+    void ServeFiles();
+
+    Options options;
+    World world;
+    GameListener game;
+    HttpServer files;
+    int gamePort = 0;
+};

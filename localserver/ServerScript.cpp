@@ -1,0 +1,43 @@
+#include "localserver/ServerScript.h"
+
+#include <charconv>
+
+#include "base/Error.h"
+#include "base/Types.h"
+
+namespace {
+
+int ReadNumber(const std::string& name, const std::string& value) {
+    int number = 0;
+    auto [end, fault] = std::from_chars(value.data(), value.data() + value.size(), number);
+    if (fault != std::errc() || end != value.data() + value.size())
+        throw Error(name + " must be a number, not " + value);
+    return number;
+}
+
+}  // namespace
+
+void ServerScript::Set(const std::string& name, const std::string& value) {
+    auto number = [&](int empty) { return value.empty() ? empty : ReadNumber(name, value); };
+    if (name == "seed") {
+        seed = value.empty() ? std::nullopt : std::optional(static_cast<std::uint32_t>(number(0)));
+    } else if (name == "nextRoom") {
+        auto room = ParseEnum<MapItemType>(value);
+        if (!room && !value.empty()) throw Error("there is no room " + value);
+        nextRoom = room;
+    } else if (name == "nextMonsters") {
+        nextMonsters = value;
+    } else if (name == "nextEvent") {
+        nextEvent = value;
+    } else if (name == "delay") {
+        delay = number(0);
+    } else if (name == "dropAfter") {
+        dropAfter = number(-1);
+    } else if (name == "refuse") {
+        refuse = value;
+    } else if (name == "refuseCode") {
+        refuseCode = number(1);
+    } else {
+        throw Error("the server's script has no " + name);
+    }
+}

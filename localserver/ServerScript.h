@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "game/model/Enumerations.h"
+
+// What a test or a developer wants the server to do out of the ordinary.
+struct ServerScript {
+    std::optional<std::uint32_t> seed;    // of the next run: its map, fights and offers
+    std::optional<MapItemType> nextRoom;  // what the next node holds, whatever the map says
+    std::string nextMonsters;             // the group of the next fight
+    std::string nextEvent;                // the dialog of the next event
+    int delay = 0;                        // milliseconds before anything is sent
+    int dropAfter = -1;                   // the connection breaks after so many more requests
+    std::string refuse;                   // the next request of this class is answered by an ErrorMessage
+    int refuseCode = 1;
+
+    // Takes "seed", "nextRoom" and so on by name; throws on what it doesn't know. An empty value resets.
+    void Set(const std::string& name, const std::string& value);
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/model/player/UserData.h"
+#include "game/model/run/GameData.h"
+#include "localserver/Outbox.h"
+
+class Run;
+
+// A way to sign in to an account.
+struct AccountLogin {
+    LoginPlatform platform = LoginPlatform::AccountLogin;
+    std::string name;      // on that platform
+    std::string password;  // sealed
+};
+BOOST_DESCRIBE_STRUCT(AccountLogin, (), (platform, name, password))
+
+// A player's account: who may sign in, the progress between runs, and the run that is open. It outlives its
+// connections; `outbox` leads to the latest one, or nowhere.
+struct Account {
+    std::vector<AccountLogin> logins;
+    std::string token;    // sealed; what the client comes back with after a broken connection
+    std::string lastDay;  // of play, for daily things
+    int coinsToday = 0;   // earned in runs
+    std::vector<std::string> usedCodes;
+    std::vector<std::string> mysteryGoods;  // bought
+    Ptr<User> user;
+    Ptr<UserData> data;
+    Ptr<GameData> savedRun;  // only in the state file: the open run as of its last visit to the map
+
+    // Not saved
+    Outbox outbox;
+    int connections = 0;      // so far; the latest owns the outbox
+    Weak<Account> mergeWith;  // the account that the player has been asked about
+    LoginPlatform mergePlatform = LoginPlatform::AccountLogin;
+    Ptr<Run> run;
+
+    const AccountLogin* FindLogin(LoginPlatform platform) const {
+        for (const AccountLogin& login : logins)
+            if (login.platform == platform) return &login;
+        return nullptr;
+    }
+};
+BOOST_DESCRIBE_STRUCT(Account, (),
+                      (logins, token, lastDay, coinsToday, usedCodes, mysteryGoods, user, data, savedRun))

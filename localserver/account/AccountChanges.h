@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "game/model/Enumerations.h"
+#include "localserver/account/Account.h"
+#include "localserver/rules/GameTables.h"
+
+// Changes what an account keeps between runs and tells the player, each change by its record.
+class AccountChanges {
+public:
+    AccountChanges(const GameTables& tables, Account& account) : tables(tables), account(account) {}
+
+    void ChangeCoin(int change, UserCauseChangeType cause);
+    void ChangeDebris(int change, UserCauseChangeType cause);
+    void ChangePackages(const std::string& id, int change, UserCauseChangeType cause);
+    // Unlocks the card, or adds copies of it.
+    void AddCard(const std::string& key, int copies, UserCauseChangeType cause);
+    void Reward(UserRewardType type, const std::string& key, int number, UserCauseChangeType cause);
+
+    // Something that tasks and achievements count has happened. Their row keys begin with what they count:
+    // "KillMonster_1".
+    void Count(const std::string& what, int times = 1);
+    // A chapter, difficulty or mode that can be played from now on; nothing when it could before.
+    void Unlock(int chapter, GameDifficulty difficulty, GamePlayModeType mode);
+
+    int GetPackages(const std::string& id) const;
+
+private:
+    void CountTasks(const std::string& what, int times);
+    void CountAchievements(const std::string& what, int times);
+
+    const GameTables& tables;
+    Account& account;
+};

@@ -1,0 +1,66 @@
+#include "localserver/account/AccountStore.h"
+
+#include <algorithm>
+
+#include "base/Logger.h"
+#include "framework/util/JsonUtils.h"
+#include "framework/util/WholeFile.h"
+#include "localserver/account/Secrets.h"
+#include "localserver/run/Run.h"
+
+AccountStore::AccountStore(std::string path) : path(std::move(path)) {
+    if (this->path.empty()) return;
+    std::optional<std::string> text = ReadWholeFile(this->path);
+    if (!text) return;
+    if (auto read = JsonUtils::FromJson<std::vector<Ptr<Account>>>(*text)) {
+        accounts = std::move(*read);
+        std::erase_if(accounts, [](const Ptr<Account>& account) { return !account->user || !account->data; });
+    } else {
+        Logger::Error("the accounts can't be read; the file is kept as " + SetDamagedFileAside(this->path));
+    }
+}
+
+Ptr<Account> AccountStore::FindByName(LoginPlatform loginType, const std::string& name) const {
+    for (const auto& account : accounts)
+        for (const AccountLogin& login : account->logins)
+            if (login.platform == loginType && login.name == name) return account;
+    return nullptr;
+}
+
+Ptr<Account> AccountStore::FindByToken(const std::string& token) const {
+    if (token.empty()) return nullptr;
+    std::string sealed = SealToken(token);
+    for (const auto& account : accounts)
+        if (account->token == sealed) return account;
+    return nullptr;
+}
+
+Ptr<Account> AccountStore::FindByNickName(const std::string& nickName) const {
+    for (const auto& account : accounts)
+        if (account->user->nickName == nickName) return account;
+    return nullptr;
+}
+
+Ptr<Account> AccountStore::Create(LoginPlatform loginType, const std::string& name,
+                                  const std::string& password) {
+    auto account = MakePtr<Account>();
+    account->logins.push_back({loginType, name, SealPassword(password)});
+    account->user = MakePtr<User>();
+    account->user->loginType = loginType;
+    account->data = MakePtr<UserData>();
+    accounts.push_back(account);
+    return account;
+}
+
+void AccountStore::Remove(const Ptr<Account>& account) {
+    std::erase(accounts, account);
+}
+
+void AccountStore::Save() const {
+    if (path.empty()) return;
+    for (const auto& account : accounts)
+        account->savedRun = account->run ? account->run->GetSaved() : nullptr;
+    std::string text = JsonUtils::ToJson(accounts);
+    // An empty text is a failure that has been logged: the old file is better than none.
+    if (!text.empty()) WriteWholeFile(path, text, true);
+}

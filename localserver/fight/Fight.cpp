@@ -1,0 +1,384 @@
+#include "localserver/fight/Fight.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int c_cardsPerTurn = 5;
+constexpr int c_actionPoints = 3;
+
+// The announced kind follows from what the move does.
+IntentionType KindOf(const Rule& move, int damage, int hits) {
+    bool attacks = damage > 0, guards = false, strengthens = false, weakens = false;
+    for (const Step& step : move) {
+        guards |= step.verb == "armor";
+        strengthens |= step.verb == "self" || step.verb == "heal" || step.verb == "summon";
+        weakens |= step.verb == "buff" || step.verb == "create";
+    }
+    if (attacks && guards) return IntentionType::DefenseAttack;
+    if (attacks && weakens) return IntentionType::AttackDebuff;
+    if (attacks && strengthens) return IntentionType::AttackBuff;
+    if (attacks) {
+        IntentionType single = damage * hits >= 20   ? IntentionType::Attack_High
+                               : damage * hits >= 10 ? IntentionType::Attack_Middle
+                                                     : IntentionType::Attack_Low;
+        return hits > 1 ? static_cast<IntentionType>(static_cast<int>(single) + 1) : single;
+    }
+    if (guards && strengthens) return IntentionType::DefenseSkill_Buff;
+    if (guards && weakens) return IntentionType::DefenseSkill_Debuff;
+    if (guards) return IntentionType::Defense;
+    if (strengthens) return IntentionType::Skill_Buff;
+    return weakens ? IntentionType::Skill_Debuff : IntentionType::UnKnow;
+}
+
+}  // namespace
+
+Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& outbox,
+             const std::string& group, Power power)
+    : tables(tables), dice(dice), run(run), outbox(outbox), power(power), data(MakePtr<FightData>()) {
+    data->randomMonsterKey = group;
+    data->targetID = 1;
+    data->pet = run.roleInfo->pet ? MakePtr<GamePetInfo>(*run.roleInfo->pet) : nullptr;
+    data->maxActionPoints = c_actionPoints;
+    for (const auto& relic : run.roleInfo->relicInfos) {
+        data->relics.push_back(MakePtr<GameRelicInfo>(*relic));
+        data->maxActionPoints += tables.RelicGives(relic->key, "Energy");
+    }
+    data->actionPoints = data->maxActionPoints = std::max(1, data->maxActionPoints);
+
+    auto player = MakePtr<Character>();
+    player->currentHp = run.roleInfo->currentHp;
+    player->maxHp = run.roleInfo->maxHp;
+    auto attribute = [&](const char* buff, int count) {
+        if (count <= 0) return;
+        auto info = MakePtr<FightBuffInfo>();
+        info->key = buff;
+        info->count = count;
+        player->buffInfos.push_back(info);
+    };
+    attribute("StrengthBuff", player->strength = run.roleInfo->strength);
+    attribute("SkillBuff", player->skill = run.roleInfo->skill);
+    attribute("WisdomBuff", player->wisdom = run.roleInfo->wisdom);
+    data->characters.push_back(player);
+    AddMonsters(tables.groups.Get(group));
+    Deal(*run.roleInfo);
+}
+
+void Fight::AddMonsters(const RandomMonsterDataGenerate& group) {
+    for (const std::string& key : group.m_mosterArray)
+        data->characters.push_back(MakeMonster(key));
+}
+
+Ptr<FightCharacterBase> Fight::MakeMonster(const std::string& key) {
+    const MonsterDataGenerate& row = tables.monsters.Get(key);
+    auto monster = MakePtr<Character>();
+    monster->key = key;
+    monster->id = nextCharacterID++;
+    monster->camp = Camp::Enemy;
+    monster->perfabName = row.m_PerfabName;
+    monster->currentHp = monster->maxHp =
+        std::max(1, dice.Range(row.m_HP, row.m_MaxHP + 1) * power.life / 100);
+    // Bosses follow their plan from the start; others begin anywhere in theirs.
+    if (row.m_monsterType == MonsterType::LittleMonsters)
+        monster->turnCount = dice.Range(0, static_cast<int>(tables.MonsterMoves(key).size()));
+    return monster;
+}
+
+void Fight::Deal(const GameRoleInfo& role) {
+    for (const auto& owned : role.cardInfos) {
+        Ptr<Card> card = MakeCard(owned->key, owned->level);
+        card->id = owned->id;
+        card->lossCount = owned->lossCount;
+        card->describe = Describe(*card);
+        nextCardID = std::max(nextCardID, owned->id + 1);
+        // A potion that has been used up waits for a refill.
+        bool isEmpty = !RowOf(*card).m_Loss.empty() && card->lossCount == 0;
+        (isEmpty ? data->except : data->deck).push_back(card);
+    }
+    dice.Shuffle(data->deck);
+}
+
+void Fight::Begin() {
+    if (hasBegun) {
+        // The player has come back: only the announcements are not part of the fight's record.
+        for (const auto& enemy : Enemies())
+            Announce(enemy);
+        CloseGroup();
+        return;
+    }
+    hasBegun = true;
+    TurnAnimEvent start;
+    start.turnAnimType = TurnAnimType::FightStart;
+    Show(start);
+    CloseGroup();
+    AtMoment("FightStart");
+    CloseGroup();
+    StartPlayerTurn();
+    Finish();
+}
+
+void Fight::StartPlayerTurn() {
+    if (result != FightResult::None) return;
+    data->turnIndex = 0;
+    cardsPlayed = 0;
+    TurnAnimEvent turn;
+    turn.turnAnimType = TurnAnimType::TurnStart;
+    Show(turn);
+    ChangeActionPoints(data->maxActionPoints - data->actionPoints);
+    StartTurnOf(Player());
+    if (data->pet && !data->pet->canUse && data->pet->remainCount > 0) {
+        data->pet->canUse = true;
+        PetAnimEvent ready;
+        ready.canUse = true;
+        Show(ready);
+    }
+    int count = c_cardsPerTurn;
+    for (const auto& relic : data->relics)
+        count += tables.RelicGives(relic->key, "Draw");
+    DrawCards(count);
+    AtMoment("TurnStart");
+    for (const auto& enemy : Enemies())
+        Announce(enemy);
+    ++Player()->turnCount;
+}
+
+void Fight::EndTurn() {
+    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return;
+    Act act{.self = Player(), .target = Player()};
+    for (const auto& card : Pile(data->hand)) {
+        act.card = card;
+        Do(act, tables.HoldRule(card->key));
+    }
+    AtMoment("TurnEnd");
+    for (const auto& card : Pile(data->hand))
+        Discard(card);
+    TurnAnimEvent end;
+    end.turnAnimType = TurnAnimType::TurnEnd;
+    Show(end);
+    EndTurnOf(Player());
+    CloseGroup();
+
+    if (result == FightResult::None) {
+        data->turnIndex = 1;
+        TurnAnimEvent start;
+        start.turnAnimType = TurnAnimType::TurnStart;
+        start.turnIndex = 1;
+        Show(start);
+        CloseGroup();
+        for (const auto& enemy : Enemies())
+            EnemyTurn(enemy);
+        end.turnIndex = 1;
+        if (result == FightResult::None) Show(end);
+        CloseGroup();
+        StartPlayerTurn();
+    }
+    Finish();
+}
+
+void Fight::EnemyTurn(const Ptr<Character>& enemy) {
+    if (result != FightResult::None) return;
+    StartTurnOf(enemy);
+    if (!enemy->GetIsDie()) {
+        const auto& moves = tables.MonsterMoves(enemy->key);
+        const auto& effects = tables.monsters.Get(enemy->key).m_SkillEffect;
+        std::size_t place = static_cast<std::size_t>(enemy->turnCount++) % moves.size();
+        const Rule& move = moves[place];
+        bool attacks =
+            std::any_of(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
+        bool isStopped = AnyBuff(*enemy, [&](const BuffRule& rule) {
+            return rule.m_StopsTurn || (attacks && rule.m_StopsAttack);
+        });
+        if (!isStopped) {
+            Act act{.self = enemy, .target = Player()};
+            if (!effects.empty()) act.effectID = effects[std::min(place, effects.size() - 1)];
+            CharacterAnimEvent motion;
+            motion.characterAnimType = attacks ? CharacterAnimType::Attack : CharacterAnimType::Skill;
+            motion.effectID = act.effectID;
+            motion.injurerID = enemy->id;
+            motion.targetID = attacks ? 0 : enemy->id;
+            Show(motion);
+            Do(act, move);
+        }
+        if (!enemy->GetIsDie()) EndTurnOf(enemy);
+    }
+    CloseGroup();
+}
+
+// Armor lasts until its owner's next turn.
+void Fight::StartTurnOf(const Ptr<Character>& character) {
+    if (character->armor > 0 && !KeepsArmor(*character)) ChangeArmor(character, -character->armor, {});
+    BuffsAt("TurnStart", character, character);
+}
+
+void Fight::EndTurnOf(const Ptr<Character>& character) {
+    BuffsAt("TurnEnd", character, character);
+    for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos)) {
+        const BuffRule* rule = tables.buffRules.Find(buff->key);
+        if (!rule || rule->m_Fade.empty() || rule->m_Fade == "0" || character->GetIsDie()) continue;
+        int fade = rule->m_Fade == "All"    ? buff->count
+                   : rule->m_Fade == "Half" ? (buff->count + 1) / 2
+                                            : std::stoi(rule->m_Fade);
+        ChangeBuff(character, buff->key, -fade, {});
+    }
+}
+
+void Fight::Announce(const Ptr<Character>& enemy) {
+    const auto& moves = tables.MonsterMoves(enemy->key);
+    const Rule& move = moves[static_cast<std::size_t>(enemy->turnCount) % moves.size()];
+    IntentionAnimEvent intention;
+    intention.targetID = enemy->id;
+    Act act{.self = enemy, .target = Player()};
+    int damage = 0;
+    for (const Step& step : move)
+        if (step.verb == "hit") {
+            damage = HitStrength(*enemy, *Player(), AmountOf(act, step.Word(0)) * power.damage / 100);
+            intention.count = AmountOf(act, step.Word(1));
+            break;
+        }
+    intention.intentionType = KindOf(move, damage, intention.count);
+    if (AnyBuff(*enemy, [](const BuffRule& rule) { return rule.m_StopsTurn; }))
+        intention.intentionType = IntentionType::Frost;
+    intention.damage = -damage;  // the client shows a loss
+    Show(intention);
+}
+
+void Fight::PutCard(int cardID, int targetID) {
+    if (!CanPut(cardID, targetID)) return RefusePut(cardID);
+    Ptr<Card> card;
+    for (const auto& held : data->hand)
+        if (held->id == cardID) card = held;
+    const CardDataGenerate& row = RowOf(*card);
+
+    bool isLastUse = row.m_Limit && --card->limitCount <= 0;
+    Take(data->hand, card);
+    (isLastUse ? data->except : data->cemetery).push_back(card);
+    Act act{.self = Player(), .target = row.m_NeedTarget ? TargetOf(targetID) : nullptr, .card = card};
+    act.effectID = row.m_EffectID;
+
+    CardAnimEvent put;
+    put.effectType = EffectType::Card;
+    put.cardEventType = CardEventType::Put;
+    put.cardID = card->id;
+    put.cardKey = card->key;
+    put.effectID = row.m_EffectID;
+    put.targetID = act.target ? act.target->id : Player()->id;
+    put.existCard = isLastUse;
+    Show(put);
+    ChangeActionPoints(-card->cost, true);
+    if (isLastUse) {
+        put.cardEventType = CardEventType::Consume;
+        Show(put);
+    } else if (row.m_Limit) {
+        put.cardEventType = CardEventType::LimitChange;
+        put.limitChange = -1;
+        Show(put);
+    }
+    if (!row.m_Loss.empty()) {
+        --card->lossCount;
+        for (const auto& owned : run.roleInfo->cardInfos)
+            if (owned->id == card->id) owned->lossCount = card->lossCount;
+        put.cardEventType = CardEventType::Loss;
+        put.limitChange = -1;
+        Show(put);
+    }
+    ++cardsPlayed;
+    Do(act, tables.PutRule(card->key));
+    if (!choice) {
+        AtMoment("Card", act.target);
+        AtMoment(EnumName(row.m_CardType), act.target);
+    }
+    CloseGroup();
+    Finish();
+}
+
+bool Fight::CanPut(int cardID, int targetID) const {
+    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return false;
+    for (const auto& card : data->hand) {
+        if (card->id != cardID) continue;
+        if (!MayPut(*card) || card->cost > data->actionPoints) return false;
+        return !RowOf(*card).m_NeedTarget || (targetID > 0 && !Enemies().empty());
+    }
+    return false;
+}
+
+void Fight::RefusePut(int cardID) {
+    CardAnimEvent refused;
+    refused.effectType = EffectType::Card;
+    refused.cardEventType = CardEventType::PutFail;
+    refused.cardID = cardID;
+    Show(refused);
+    CloseGroup();
+}
+
+void Fight::UsePet(int targetID, int skill) {
+    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return;
+    constexpr int neededLevels[] = {0, 2, 4};
+    const Ptr<GamePetInfo>& pet = data->pet;
+    if (!pet || pet->petKey.empty() || skill < 1 || skill > 3) return;
+    if (pet->level < neededLevels[skill - 1] || pet->remainCount <= 0 || !pet->canUse) return;
+
+    const PetDataGenerate& row = tables.pets.Get(pet->petKey);
+    Act act{.self = Player(), .target = TargetOf(targetID)};
+    act.effectID = row.m_EffectID;
+    act.values = [&row, level = pet->level](std::string_view name) -> std::optional<int> {
+        for (auto [column, list] :
+             {std::pair{"Number_1", &row.m_Number_1}, std::pair{"Number_2", &row.m_Number_2},
+              std::pair{"Number_3", &row.m_Number_3}, std::pair{"Number_4", &row.m_Number_4}})
+            if (name == column && !list->empty())
+                return (*list)[std::min(static_cast<std::size_t>(level), list->size() - 1)];
+        return std::nullopt;
+    };
+    --pet->remainCount;
+    pet->canUse = false;
+    run.roleInfo->pet->remainCount = pet->remainCount;
+    PetAnimEvent motion;
+    motion.petEventType = PetEventType::PetAnim;
+    motion.effectID = act.effectID;
+    motion.targetID = act.target ? act.target->id : 0;
+    Show(motion);
+    PetAnimEvent count;
+    count.countChange = -1;
+    Show(count);
+    Do(act, tables.PetSteps(pet->petKey, skill));
+    CloseGroup();
+    Finish();
+}
+
+void Fight::SetTarget(int targetID) {
+    // The record names the enemy by its place on the stage.
+    for (std::size_t i = 0; i < data->characters.size(); ++i)
+        if (data->characters[i]->id == targetID) data->targetID = static_cast<int>(i);
+}
+
+void Fight::Revive() {
+    if (result != FightResult::PlayerFailure) return;
+    result = FightResult::None;
+    Heal(Player(), Player()->maxHp, "Resurgence");
+    CharacterAnimEvent rise;
+    rise.characterAnimType = CharacterAnimType::Resurgence;
+    Show(rise);
+    CloseGroup();
+    for (const auto& card : Pile(data->hand))
+        Discard(card);
+    StartPlayerTurn();
+    Finish();
+}
+
+void Fight::Finish() {
+    if (result == FightResult::None) RefreshHand();
+    CloseGroup();
+    run.roleInfo->currentHp = Player()->currentHp;
+    run.roleInfo->maxHp = Player()->maxHp;
+    if (result != FightResult::PlayerWin || data->endGameState) return;
+    data->endGameState = true;
+    // Relics that count go on counting in the next fight.
+    for (const auto& relic : run.roleInfo->relicInfos)
+        if (const auto counted = data->GetRelic(relic->key)) relic->count = counted->count;
+}
+
+void Fight::CloseGroup() {
+    if (!isGroupOpen) return;
+    Show(AnimControlEvent());
+    isGroupOpen = false;
+    ++group;
+}

@@ -1,0 +1,160 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/model/fight/FightData.h"
+#include "game/model/fight/FightEvents.h"
+#include "game/model/run/GameData.h"
+#include "localserver/Dice.h"
+#include "localserver/Outbox.h"
+#include "localserver/rules/GameTables.h"
+
+// One fight by the server's rules. Its state is the record that the client gets, so that a player who comes
+// back finds the fight as it stands. Every change is told as a fight event; the events of one action are a
+// group. What cards, relics, buffs, traps, pets and monsters do stands in the tables; FightSteps.cpp holds
+// the verbs that those rules are made of.
+class Fight {
+public:
+    // How strong the monsters are, in percent of their rows.
+    struct Power {
+        int life = 100;
+        int damage = 100;
+    };
+    Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& outbox, const std::string& group,
+          Power power);
+
+    // The player's operations. What can't be done is refused with an answer and changes nothing.
+    void Begin();  // the client is ready; also after it has come back
+    void PutCard(int cardID, int targetID);
+    bool CanPut(int cardID, int targetID) const;
+    void SelectCards(const std::vector<int>& cardIDs, bool cancel);
+    void UsePet(int targetID, int skill);
+    void SetTarget(int targetID);
+    void EndTurn();
+    void Revive();
+
+    // None while the fight goes on. PlayerFailure can still be undone by Revive.
+    FightResult GetResult() const { return result; }
+    const Ptr<FightData>& GetData() const { return data; }
+    // The monsters killed, for the run's figures and rewards.
+    const std::vector<std::string>& GetKilled() const { return killed; }
+
+private:
+    using Character = FightCharacterBase;
+    using Card = FightCardInfo;
+    using Pile = std::vector<Ptr<FightCardInfo>>;
+
+    // Who does something to whom, and where the amounts come from.
+    struct Act {
+        Ptr<Character> self;
+        Ptr<Character> target;
+        Ptr<Card> card;
+        std::string effectID;
+        std::function<std::optional<int>(std::string_view)> values;
+    };
+    // A card choice that the fight waits for, and what is done after it.
+    struct Choice {
+        Act act;
+        std::string from;
+        std::string into;
+        Rule rest;
+    };
+
+    // --- Turns (Fight.cpp) ---
+    void Deal(const GameRoleInfo& role);
+    void AddMonsters(const RandomMonsterDataGenerate& group);
+    Ptr<Character> MakeMonster(const std::string& key);
+    void StartPlayerTurn();
+    void EnemyTurn(const Ptr<Character>& enemy);
+    void StartTurnOf(const Ptr<Character>& character);
+    void EndTurnOf(const Ptr<Character>& character);
+    void Announce(const Ptr<Character>& enemy);
+    void Finish();  // after each operation: tells what the cards have become, and the end
+
+    // --- Rules (FightSteps.cpp) ---
+    void Do(const Act& act, const Rule& rule, std::size_t from = 0);
+    bool DoStep(const Act& act, const Rule& rule, std::size_t place);  // false when it waits for the player
+    int Value(const Act& act, std::string_view name) const;
+    int AmountOf(const Act& act, const std::string& text) const;
+    void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
+    void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
+    void Choose(const Act& act, const Rule& rule, std::size_t place);
+    void TakeChosen(const Choice& choice, const Ptr<Card>& card);
+
+    // --- Changes and their events (FightChanges.cpp) ---
+    void Attack(const Act& act, const Ptr<Character>& target, int amount, bool pierces);
+    int HitStrength(const Character& attacker, const Character& target, int amount) const;
+    int EatBait(const Act& act, int damage);
+    void LoseHp(const Ptr<Character>& target, int amount, const Act& act);
+    void Heal(const Ptr<Character>& target, int amount, const std::string& effectID);
+    void ChangeArmor(const Ptr<Character>& target, int change, const Act& act);
+    void ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act);
+    void ChangeActionPoints(int change, bool atOnce = false);
+    void SetTrap(const std::string& key, int bait);
+    void Die(const Ptr<Character>& character);
+    void DrawCards(int count);
+    void Reshuffle();
+    void Discard(const Ptr<Card>& card);
+    void Consume(const Ptr<Card>& card);
+    Ptr<Card> MakeCard(const std::string& key, int level);
+    void CreateCard(const std::string& key, int level, CreateCardPosition position);
+    void UpgradeCard(const Ptr<Card>& card);
+
+    // --- Cards ---
+    int CardValue(const Card& card, std::string_view name) const;  // with the player's attributes
+    std::vector<std::string> Describe(const Card& card) const;
+    bool MayPut(const Card& card) const;
+    void RefreshHand();
+    void RefusePut(int cardID);
+
+    // --- Helpers ---
+    const CardDataGenerate& RowOf(const Card& card) const { return tables.cards.Get(card.key); }
+    static int BuffCount(const Character& character, std::string_view buff);
+    template <class Test>
+    bool AnyBuff(const Character& character, Test test) const;
+    bool KeepsArmor(const Character& character) const;
+    std::vector<Ptr<Character>> Enemies() const;  // those that can be hit
+    Ptr<Character> Player() const { return data->characters.front(); }
+    Ptr<Character> TargetOf(int id);  // the enemy of that id, or another when it can't be hit
+    static bool Take(Pile& pile, const Ptr<Card>& card);
+    template <class E>
+    void Show(E event);
+    void CloseGroup();
+
+    const GameTables& tables;
+    Dice& dice;
+    GameData& run;
+    const Outbox& outbox;
+    const Power power;
+    Ptr<FightData> data;
+    FightResult result = FightResult::None;
+    std::vector<std::string> killed;
+    std::optional<Choice> choice;
+    int group = 0;
+    bool isGroupOpen = false;
+    int nextCharacterID = 1;
+    int nextCardID = 1;
+    int nextTrapID = 1;
+    int cardsPlayed = 0;  // this turn
+    int depth = 0;        // of rules that set off rules
+    bool hasBegun = false;
+};
+
+template <class Test>
+bool Fight::AnyBuff(const Character& character, Test test) const {
+    for (const auto& buff : character.buffInfos)
+        if (const BuffRule* rule = tables.buffRules.Find(buff->key))
+            if (test(*rule)) return true;
+    return false;
+}
+
+template <class E>
+void Fight::Show(E event) {
+    event.animGroup = group;
+    isGroupOpen = true;
+    outbox.Send(std::move(event));
+}

@@ -1,0 +1,377 @@
+#include <algorithm>
+
+#include "localserver/fight/Fight.h"
+
+// The changes that rules can make to a fight, each with the event that tells it.
+
+namespace {
+
+constexpr std::size_t c_handLimit = 10;
+
+}  // namespace
+
+// A hit is weakened or strengthened by the buffs on both sides.
+int Fight::HitStrength(const Character& attacker, const Character& target, int amount) const {
+    int percent = 100;
+    for (const auto& buff : attacker.buffInfos)
+        if (const BuffRule* rule = tables.buffRules.Find(buff->key)) percent += rule->m_Deal;
+    for (const auto& buff : target.buffInfos)
+        if (const BuffRule* rule = tables.buffRules.Find(buff->key)) percent += rule->m_Take;
+    if (attacker.camp == Camp::Enemy) amount += BuffCount(attacker, "StrengthBuff");
+    return std::max(0, amount * std::max(percent, 0) / 100);
+}
+
+void Fight::Attack(const Act& act, const Ptr<Character>& target, int amount, bool pierces) {
+    if (!target || target->GetIsDie() || act.self->GetIsDie()) return;
+    int damage = HitStrength(*act.self, *target, amount);
+    if (target->camp == Camp::Player) damage = EatBait(act, damage);
+    if (!pierces && target->armor > 0 && damage > 0) {
+        int kept = std::min(target->armor, damage);
+        ChangeArmor(target, -kept, act);
+        damage -= kept;
+    }
+    LoseHp(target, damage, act);
+    if (!act.self->GetIsDie() && act.self != target) BuffsAt("Hit", target, act.self);
+}
+
+// Enemies go for the traps' bait first. Who eats the last of it springs the trap.
+int Fight::EatBait(const Act& act, int damage) {
+    Ptr<Character> player = Player();
+    while (damage > 0 && !player->trapInfos.empty()) {
+        Ptr<FightTrapInfo> trap = player->trapInfos.front();
+        int eaten = std::min(damage, trap->bait);
+        damage -= eaten;
+        trap->bait -= eaten;
+        TrapAnimEvent event;
+        event.effectType = EffectType::TrapChange;
+        event.trapID = trap->trapID;
+        event.trapKey = trap->key;
+        event.trapChangeType = trap->bait > 0 ? TrapChangeType::Trigger : TrapChangeType::Remove;
+        event.bait = -eaten;
+        event.effectID = act.effectID;
+        event.injurerID = act.self->id;
+        Show(event);
+        if (trap->bait > 0) break;
+        player->trapInfos.erase(player->trapInfos.begin());
+        Act spring{.self = player, .target = act.self, .effectID = "Trap"};
+        Do(spring, tables.TrapSteps(trap->key));
+    }
+    return damage;
+}
+
+void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
+    amount = std::min(amount, target->currentHp);
+    if (amount <= 0) return;
+    target->currentHp -= amount;
+    NumberChangeAnimEvent event;
+    event.effectType = EffectType::NumberChange;
+    event.numberChangeType = NumberChangeType::Hp;
+    event.changeNumber = -amount;
+    event.targetID = target->id;
+    event.injurerID = act.self ? act.self->id : target->id;
+    event.effectID = act.effectID;
+    Show(event);
+    if (target->GetIsDie()) return Die(target);
+    if (target->camp == Camp::Player) AtMoment("Hurt", act.self != target ? act.self : nullptr);
+}
+
+void Fight::Die(const Ptr<Character>& character) {
+    if (character->camp == Camp::Player) AtMoment("Death");
+    if (!character->GetIsDie()) return;  // a relic has helped
+    CharacterAnimEvent event;
+    event.characterAnimType = CharacterAnimType::Die;
+    event.targetID = character->id;
+    event.injurerID = character->id;
+    Show(event);
+    if (character->camp == Camp::Player) {
+        result = FightResult::PlayerFailure;
+        return;
+    }
+    killed.push_back(character->key);
+    if (!Enemies().empty()) return AtMoment("Kill");
+    if (result == FightResult::None) {
+        AtMoment("FightWin");
+        result = FightResult::PlayerWin;
+    }
+}
+
+void Fight::Heal(const Ptr<Character>& target, int amount, const std::string& effectID) {
+    amount = std::min(amount, target->maxHp - target->currentHp);
+    if (amount <= 0) return;
+    target->currentHp += amount;
+    NumberChangeAnimEvent event;
+    event.effectType = EffectType::NumberChange;
+    event.numberChangeType = NumberChangeType::Hp;
+    event.changeNumber = amount;
+    event.targetID = event.injurerID = target->id;
+    event.effectID = effectID;
+    Show(event);
+}
+
+void Fight::ChangeArmor(const Ptr<Character>& target, int change, const Act& act) {
+    change = std::max(change, -target->armor);
+    if (change == 0) return;
+    target->armor += change;
+    NumberChangeAnimEvent event;
+    event.effectType = EffectType::NumberChange;
+    event.numberChangeType = NumberChangeType::Armor;
+    event.changeNumber = change;
+    event.targetID = target->id;
+    event.injurerID = act.self ? act.self->id : target->id;
+    event.effectID = act.effectID;
+    Show(event);
+}
+
+void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act) {
+    if (change == 0 || target->GetIsDie()) return;
+    Ptr<FightBuffInfo> info = target->GetBuff(buff);
+    if (!info && change < 0) return;
+    BuffAnimEvent event;
+    event.effectType = EffectType::BuffChange;
+    event.changeType = info ? BuffChangeType::CountChange : BuffChangeType::Add;
+    if (!info) {
+        info = MakePtr<FightBuffInfo>();
+        info->key = buff;
+        target->buffInfos.push_back(info);
+    }
+    change = std::max(change, -info->count);
+    info->count += change;
+    if (info->count <= 0) {
+        std::erase(target->buffInfos, info);
+        event.changeType = BuffChangeType::Remove;
+    }
+    event.buffID = buff;
+    event.count = change;
+    event.targetID = target->id;
+    event.injurerID = act.self ? act.self->id : target->id;
+    event.effectID = act.effectID;
+    Show(event);
+}
+
+void Fight::ChangeActionPoints(int change, bool atOnce) {
+    change = std::max(change, -data->actionPoints);
+    if (change == 0) return;
+    data->actionPoints += change;
+    NumberChangeAnimEvent event;
+    event.effectType = EffectType::NumberChange;
+    event.numberChangeType = NumberChangeType::ActionPoint;
+    event.changeNumber = change;
+    event.jump = atOnce;
+    Show(event);
+}
+
+void Fight::SetTrap(const std::string& key, int bait) {
+    if (bait <= 0) return;
+    auto trap = MakePtr<FightTrapInfo>();
+    trap->key = key;
+    trap->trapID = nextTrapID++;
+    trap->bait = bait;
+    Player()->trapInfos.push_back(trap);
+    TrapAnimEvent event;
+    event.effectType = EffectType::TrapChange;
+    event.trapKey = key;
+    event.trapID = trap->trapID;
+    event.bait = bait;
+    Show(event);
+}
+
+void Fight::DrawCards(int count) {
+    for (; count > 0 && result == FightResult::None; --count) {
+        if (data->hand.size() >= c_handLimit) {
+            CharacterAnimEvent talk;
+            talk.characterAnimType = CharacterAnimType::Talk;
+            talk.effectID = "HandIsFull";
+            return Show(talk);
+        }
+        if (data->deck.empty()) Reshuffle();
+        if (data->deck.empty()) return;
+        Ptr<Card> card = data->deck.back();
+        data->deck.pop_back();
+        data->hand.push_back(card);
+        CardAnimEvent event;
+        event.effectType = EffectType::Card;
+        event.cardEventType = CardEventType::Draw;
+        event.cardID = card->id;
+        Show(event);
+    }
+}
+
+void Fight::Reshuffle() {
+    if (data->cemetery.empty()) return;
+    for (const auto& card : data->cemetery) {
+        CardAnimEvent event;
+        event.effectType = EffectType::Card;
+        event.cardEventType = CardEventType::CemeteryToDeck;
+        event.cardID = card->id;
+        Show(event);
+    }
+    data->deck.insert(data->deck.end(), data->cemetery.begin(), data->cemetery.end());
+    data->cemetery.clear();
+    dice.Shuffle(data->deck);
+    AtMoment("Shuffle");
+}
+
+void Fight::Discard(const Ptr<Card>& card) {
+    if (!Take(data->hand, card)) return;
+    data->cemetery.push_back(card);
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardEventType = CardEventType::Discard;
+    event.cardID = card->id;
+    Show(event);
+}
+
+void Fight::Consume(const Ptr<Card>& card) {
+    if (!Take(data->hand, card) && !Take(data->deck, card) && !Take(data->cemetery, card)) return;
+    data->except.push_back(card);
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardEventType = CardEventType::Consume;
+    event.cardID = card->id;
+    Show(event);
+}
+
+Ptr<FightCardInfo> Fight::MakeCard(const std::string& key, int level) {
+    const CardDataGenerate& row = tables.cards.Get(key);
+    auto card = MakePtr<Card>();
+    card->key = key;
+    card->level = level;
+    card->newCard = false;
+    card->cost = GameCardInfo::GetCost(row, level);
+    card->limitCount = row.m_Limit ? std::max(1, GameCardInfo::GetLimmitCount(row, level)) : 0;
+    if (!row.m_Loss.empty()) card->lossCount = GameCardInfo::GetLoseCount(row, level);
+    card->canPut = row.m_CanPut;
+    return card;
+}
+
+void Fight::CreateCard(const std::string& key, int level, CreateCardPosition position) {
+    if (position == CreateCardPosition::Hand && data->hand.size() >= c_handLimit)
+        position = CreateCardPosition::cemetery;
+    Ptr<Card> card = MakeCard(key, level);
+    card->id = nextCardID++;
+    card->describe = Describe(*card);
+    card->creatPosition = position;
+    if (position == CreateCardPosition::Hand) data->hand.push_back(card);
+    if (position == CreateCardPosition::cemetery) data->cemetery.push_back(card);
+    if (position == CreateCardPosition::Deck)
+        data->deck.insert(data->deck.begin() + dice.Range(0, static_cast<int>(data->deck.size()) + 1), card);
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardEventType = CardEventType::Create;
+    event.cardID = card->id;
+    event.cardKey = key;
+    event.level = level;
+    event.position = position;
+    event.cost = card->cost;
+    event.canPut = card->canPut;
+    event.limitChange = card->limitCount;
+    event.describe = *card->describe;
+    Show(event);
+}
+
+void Fight::UpgradeCard(const Ptr<Card>& card) {
+    if (card->level >= GameCardInfo::CardMaxLevel || RowOf(*card).m_CardType == CardType::Disturb) return;
+    ++card->level;
+    card->cost = GameCardInfo::GetCost(RowOf(*card), card->level);
+    card->describe = Describe(*card);
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardEventType = CardEventType::LevelUp;
+    event.cardID = card->id;
+    event.level = card->level;
+    event.cost = card->cost;
+    event.canPut = card->canPut;
+    event.describe = *card->describe;
+    Show(event);
+}
+
+// The numbers on a card grow with the player's attributes; the rules use the same ones.
+int Fight::CardValue(const Card& card, std::string_view name) const {
+    const CardDataGenerate& row = RowOf(card);
+    if (name == "Limit" && card.limitCount > 0) return card.limitCount;
+    if (name == "LossCount") return card.lossCount;
+    int value = GameCardInfo::GetNumFromData(std::string(name), row, card.level);
+    const Character& player = *Player();
+    if (name == "Bait") value += BuffCount(player, "SkillBuff");
+    if (name == "Damage" && row.m_CardType == CardType::Defense) value += BuffCount(player, "SkillBuff");
+    if (name == "Damage" && row.m_CardType == CardType::Attack) {
+        bool isMagic = !row.m_Tag.empty() &&
+                       (row.m_Tag[0] == "Magic" || row.m_Tag[0] == "Hermetic" || row.m_Tag[0] == "Agentia");
+        value += BuffCount(player, isMagic ? "WisdomBuff" : "StrengthBuff");
+    }
+    return value;
+}
+
+std::vector<std::string> Fight::Describe(const Card& card) const {
+    const CardDataGenerate& row = RowOf(card);
+    const std::pair<const char*, const std::vector<int>*> columns[] = {
+        {"Damage", &row.m_Damage},   {"DamageCount", &row.m_DamageCount}, {"BuffCount", &row.m_BuffCount},
+        {"Bait", &row.m_Bait},       {"ActionPoint", &row.m_ActionPoint}, {"DrawCard", &row.m_DrawCardNumber},
+        {"Recover", &row.m_Recover}, {"Stength", &row.m_Strength},        {"Skill", &row.m_Skill},
+        {"Wisdom", &row.m_Wisdom},   {"Limit", &row.m_LimitCount},        {"BuffTime", &row.m_BuffTime},
+        {"LossCount", &row.m_Loss}};
+    std::vector<std::string> values;
+    for (auto [name, column] : columns)
+        if (!column->empty()) {
+            values.push_back(name);
+            values.push_back(std::to_string(CardValue(card, name)));
+        }
+    return values;
+}
+
+bool Fight::MayPut(const Card& card) const {
+    const CardDataGenerate& row = RowOf(card);
+    return row.m_CanPut && (row.m_CardType != CardType::Attack ||
+                            !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; }));
+}
+
+// Tells what has become of the cards in the hand since the client heard of them last.
+void Fight::RefreshHand() {
+    for (const auto& card : data->hand) {
+        CardAnimEvent event;
+        event.effectType = EffectType::Card;
+        event.cardID = card->id;
+        std::vector<std::string> values = Describe(*card);
+        if (card->describe != values) {
+            card->describe = values;
+            event.cardEventType = CardEventType::Refresh;
+            event.cost = card->cost;
+            event.costChange = card->costChange;
+            event.describe = std::move(values);
+            Show(event);
+        }
+        if (card->canPut != MayPut(*card)) {
+            card->canPut = !card->canPut;
+            event.cardEventType = CardEventType::CostAndCanPutChange;
+            event.costChange = card->costChange;
+            event.canPut = card->canPut;
+            Show(event);
+        }
+    }
+}
+
+int Fight::BuffCount(const Character& character, std::string_view buff) {
+    for (const auto& info : character.buffInfos)
+        if (info->key == buff) return info->count;
+    return 0;
+}
+
+std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
+    std::vector<Ptr<Character>> enemies;
+    for (const auto& character : data->characters)
+        if (character->camp == Camp::Enemy && !character->GetIsDie() && !character->hide &&
+            !character->escape)
+            enemies.push_back(character);
+    return enemies;
+}
+
+Ptr<FightCharacterBase> Fight::TargetOf(int id) {
+    auto enemies = Enemies();
+    for (const auto& enemy : enemies)
+        if (enemy->id == id) return enemy;
+    return enemies.empty() ? nullptr : dice.Pick(enemies);
+}
+
+bool Fight::Take(Pile& pile, const Ptr<Card>& card) {
+    return std::erase(pile, card) > 0;
+}

@@ -1,0 +1,330 @@
+#include <algorithm>
+#include <unordered_map>
+
+#include "game/model/records/RunChangeRecords.h"
+#include "localserver/fight/Fight.h"
+
+// The verbs that the rules of cards, relics, buffs, traps, pets and monsters are made of, and the values that
+// they can name.
+
+namespace {
+
+constexpr int c_maxDepth = 8;  // rules that set each other off end here
+constexpr int c_maxRepeats = 50;
+
+}  // namespace
+
+void Fight::Do(const Act& act, const Rule& rule, std::size_t from) {
+    if (depth >= c_maxDepth) return;
+    ++depth;
+    for (std::size_t place = from; place < rule.size(); ++place)
+        if (!DoStep(act, rule, place)) break;
+    --depth;
+}
+
+bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
+    using Verb = void (*)(Fight&, const Act&, const Step&);
+    static const std::unordered_map<std::string_view, Verb> verbs = {
+        // --- Damage ---
+        {"hit",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int amount = fight.AmountOf(act, step.Word(0));
+             if (act.self->camp == Camp::Enemy) amount = amount * fight.power.damage / 100;
+             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
+                 fight.Attack(act, act.target, amount, false);
+         }},
+        {"pierce",
+         [](Fight& fight, const Act& act, const Step& step) {
+             fight.Attack(act, act.target, fight.AmountOf(act, step.Word(0)), true);
+         }},
+        {"hitall",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int amount = fight.AmountOf(act, step.Word(0));
+             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
+                 for (const auto& enemy : fight.Enemies())
+                     fight.Attack(act, enemy, amount, false);
+         }},
+        {"hitrandom",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int amount = fight.AmountOf(act, step.Word(0));
+             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
+                 if (auto enemies = fight.Enemies(); !enemies.empty())
+                     fight.Attack(act, fight.dice.Pick(enemies), amount, false);
+         }},
+        // Damage that no hit makes: nothing weakens it, and armor doesn't help.
+        {"hurt",
+         [](Fight& fight, const Act& act, const Step& step) {
+             if (act.target) fight.LoseHp(act.target, fight.AmountOf(act, step.Word(0)), act);
+         }},
+        {"hurtall",
+         [](Fight& fight, const Act& act, const Step& step) {
+             for (const auto& enemy : fight.Enemies())
+                 fight.LoseHp(enemy, fight.AmountOf(act, step.Word(0)), act);
+         }},
+        {"lose", [](Fight& fight, const Act& act,
+                    const Step& step) { fight.LoseHp(act.self, fight.AmountOf(act, step.Word(0)), act); }},
+        // --- Help ---
+        {"armor",
+         [](Fight& fight, const Act& act, const Step& step) {
+             fight.ChangeArmor(act.self, std::max(0, fight.AmountOf(act, step.Word(0))), act);
+         }},
+        {"heal",
+         [](Fight& fight, const Act& act, const Step& step) {
+             fight.Heal(act.self, fight.AmountOf(act, step.Word(0)), act.effectID);
+         }},
+        {"energy", [](Fight& fight, const Act& act,
+                      const Step& step) { fight.ChangeActionPoints(fight.AmountOf(act, step.Word(0))); }},
+        {"trap", [](Fight& fight, const Act& act,
+                    const Step& step) { fight.SetTrap(step.Word(0), fight.AmountOf(act, step.Word(1))); }},
+        {"traps",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int more = fight.AmountOf(act, step.Word(0));
+             for (const auto& trap : fight.Player()->trapInfos) {
+                 trap->bait += more;
+                 TrapAnimEvent event;
+                 event.effectType = EffectType::TrapChange;
+                 event.trapKey = trap->key;
+                 event.trapID = trap->trapID;
+                 event.trapChangeType = TrapChangeType::Trigger;
+                 event.bait = more;
+                 fight.Show(event);
+             }
+         }},
+        {"money",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int change = fight.AmountOf(act, step.Word(0));
+             fight.run.roleInfo->money += change;
+             GeneralMoneyChange2Client event;
+             event.nowValue = fight.run.roleInfo->money;
+             event.changeMoney = change;
+             fight.outbox.Send(event);
+         }},
+        // --- Buffs ---
+        {"buff",
+         [](Fight& fight, const Act& act, const Step& step) {
+             if (act.target)
+                 fight.ChangeBuff(act.target, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
+         }},
+        {"buffall",
+         [](Fight& fight, const Act& act, const Step& step) {
+             for (const auto& enemy : fight.Enemies())
+                 fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
+         }},
+        {"self",
+         [](Fight& fight, const Act& act, const Step& step) {
+             fight.ChangeBuff(act.self, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
+         }},
+        // A monster strengthens its whole side.
+        {"allies",
+         [](Fight& fight, const Act& act, const Step& step) {
+             for (const auto& enemy : fight.Enemies())
+                 fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
+         }},
+        {"cleanse",
+         [](Fight& fight, const Act& act, const Step&) {
+             for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(act.self->buffInfos))
+                 if (fight.tables.buffs.Get(buff->key).m_negative)
+                     fight.ChangeBuff(act.self, buff->key, -buff->count, act);
+         }},
+        // --- Cards ---
+        {"draw", [](Fight& fight, const Act& act,
+                    const Step& step) { fight.DrawCards(fight.AmountOf(act, step.Word(0))); }},
+        {"redraw",
+         [](Fight& fight, const Act& act, const Step& step) {
+             int count = static_cast<int>(fight.data->hand.size()) + fight.AmountOf(act, step.Word(0));
+             for (const auto& card : Pile(fight.data->hand))
+                 fight.Discard(card);
+             fight.DrawCards(count);
+         }},
+        // create Wound Deck 2
+        {"create",
+         [](Fight& fight, const Act& act, const Step& step) {
+             auto pile = ParseEnum<CreateCardPosition>(step.Word(1, "Deck"));
+             if (!pile) throw Error("no such pile: " + step.Word(1));
+             for (int i = std::min(fight.AmountOf(act, step.Word(2)), c_maxRepeats); i > 0; --i)
+                 fight.CreateCard(step.Word(0), 0, *pile);
+         }},
+        // --- Monsters ---
+        {"summon",
+         [](Fight& fight, const Act&, const Step& step) {
+             constexpr std::size_t mostEnemies = 4;
+             if (fight.Enemies().size() >= mostEnemies) return;
+             Ptr<Character> monster = fight.MakeMonster(step.Word(0));
+             monster->summon = true;
+             fight.data->characters.push_back(monster);
+             CharacterAnimEvent event;
+             event.characterAnimType = CharacterAnimType::Create;
+             event.character = monster;
+             event.targetID = monster->id;
+             fight.Show(event);
+         }},
+        {"talk",
+         [](Fight& fight, const Act& act, const Step& step) {
+             CharacterAnimEvent event;
+             event.characterAnimType = CharacterAnimType::Talk;
+             event.injurerID = act.self->id;
+             event.effectID = step.Word(0);
+             fight.Show(event);
+         }},
+    };
+
+    const Step& step = rule[place];
+    if (!step.condition.empty() && (AmountOf(act, step.condition) != 0) == step.isNegated) return true;
+    if (step.verb == "choose") {
+        Choose(act, rule, place);
+        return !choice;
+    }
+    auto verb = verbs.find(step.verb);
+    if (verb == verbs.end()) throw Error("no rule knows the verb " + step.verb);
+    verb->second(*this, act, step);
+    return true;
+}
+
+int Fight::AmountOf(const Act& act, const std::string& text) const {
+    return Amount(text, [&](std::string_view name) { return Value(act, name); });
+}
+
+int Fight::Value(const Act& act, std::string_view name) const {
+    if (act.values)
+        if (std::optional<int> value = act.values(name)) return *value;
+    bool isSelf = name.starts_with("self.");
+    if (isSelf || name.starts_with("target.")) {
+        const Ptr<Character>& who = isSelf ? act.self : act.target;
+        name.remove_prefix(name.find('.') + 1);
+        if (!who) return 0;
+        if (name == "Hp") return who->currentHp;
+        if (name == "Lost") return who->maxHp - who->currentHp;
+        if (name == "Low") return who->currentHp * 2 < who->maxHp;
+        if (name == "Armor") return who->armor;
+        return BuffCount(*who, name);
+    }
+    if (name == "hand") return static_cast<int>(data->hand.size());
+    if (name == "played") return cardsPlayed;
+    if (name == "enemies") return static_cast<int>(Enemies().size());
+    if (name == "turn") return Player()->turnCount;
+    if (!act.card) throw Error("no rule knows the value " + std::string(name));
+    return CardValue(*act.card, name);
+}
+
+void Fight::AtMoment(const std::string& moment, const Ptr<Character>& target) {
+    for (const auto& relic : data->relics) {
+        const RelicRule* rule = tables.relicRules.Find(relic->key);
+        if (!rule || rule->m_When != moment || rule->m_Steps.empty()) continue;
+        RelicAnimEvent event;
+        event.key = relic->key;
+        // A relic that works once has m_Every 0 and keeps its count when it is spent.
+        if (rule->m_Every == 0 && relic->count > 0) continue;
+        if (rule->m_Every != 1) {
+            bool isDue = ++relic->count >= rule->m_Every;
+            event.countChange = isDue && rule->m_Every > 1 ? 1 - relic->count : 1;
+            if (isDue && rule->m_Every > 1) relic->count = 0;
+            Show(event);
+            if (!isDue) continue;
+        }
+        event.countChange = 0;
+        event.relicAnimType = RelicAnimType::Trigger;
+        Show(event);
+        Ptr<Character> whom = target && !target->GetIsDie() ? target : nullptr;
+        if (!whom)
+            if (auto enemies = Enemies(); !enemies.empty()) whom = dice.Pick(enemies);
+        Do({.self = Player(), .target = whom, .effectID = "Relic"}, tables.RelicSteps(relic->key));
+    }
+}
+
+void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other) {
+    for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(owner->buffInfos)) {
+        const BuffRule* rule = tables.buffRules.Find(buff->key);
+        if (!rule || rule->m_When != moment || buff->count <= 0) continue;
+        Do({.self = owner, .target = other, .effectID = buff->key}, tables.BuffSteps(buff->key));
+    }
+}
+
+// choose deck hand 1: some cards of a pile are offered, and what is chosen is taken into the hand, discarded,
+// consumed or upgraded. The rest of the rule waits for the player.
+void Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
+    constexpr std::size_t mostOffered = 10;
+    const Step& step = rule[place];
+    const Pile& pile = step.Word(0) == "hand"      ? data->hand
+                       : step.Word(0) == "discard" ? data->cemetery
+                                                   : data->deck;
+    auto handle = MakePtr<SelectCardHandle>();
+    handle->cards = pile;
+    if (step.Word(1) == "upgrade")
+        std::erase_if(handle->cards, [&](const Ptr<Card>& card) {
+            return card->level >= GameCardInfo::CardMaxLevel || RowOf(*card).m_CardType == CardType::Disturb;
+        });
+    if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, static_cast<int>(mostOffered));
+    handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), static_cast<int>(handle->cards.size()));
+    if (handle->max <= 0) return;
+    handle->content = "UI/SelectCardWindow/Fight_" + step.Word(1);
+    data->selectCardHandle = handle;
+    choice = Choice{act, step.Word(0), step.Word(1),
+                    Rule(rule.begin() + static_cast<long>(place) + 1, rule.end())};
+
+    SelectCardAnimEvent event;
+    event.effectType = EffectType::SelectCard;
+    event.cards = handle->cards;
+    event.min = handle->min;
+    event.max = handle->max;
+    event.content = handle->content;
+    Show(event);
+}
+
+void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
+    if (!choice) return;
+    Ptr<SelectCardHandle> handle = data->selectCardHandle;
+    Pile chosen;
+    for (const auto& card : handle->cards)
+        if (std::count(cardIDs.begin(), cardIDs.end(), card->id) == 1) chosen.push_back(card);
+    int count = static_cast<int>(chosen.size());
+    if (cancel || count != static_cast<int>(cardIDs.size()) || count < handle->min || count > handle->max) {
+        // Not what was asked for: ask again.
+        SelectCardAnimEvent event;
+        event.effectType = EffectType::SelectCard;
+        event.cards = handle->cards;
+        event.min = handle->min;
+        event.max = handle->max;
+        event.content = handle->content;
+        Show(event);
+        return CloseGroup();
+    }
+    Choice made = std::move(*choice);
+    choice.reset();
+    data->selectCardHandle = nullptr;
+    if (made.act.card) {
+        CardAnimEvent event;
+        event.effectType = EffectType::Card;
+        event.cardEventType = CardEventType::ShowEffect;
+        event.cardID = made.act.card->id;
+        event.cardKey = made.act.card->key;
+        event.effectID = made.act.effectID;
+        Show(event);
+    }
+    for (const auto& card : chosen)
+        TakeChosen(made, card);
+    Do(made.act, made.rest);
+    CloseGroup();
+    Finish();
+}
+
+void Fight::TakeChosen(const Choice& made, const Ptr<Card>& card) {
+    if (made.into == "consume") return Consume(card);
+    if (made.into == "upgrade") return UpgradeCard(card);
+    if (made.into == "discard") return Discard(card);
+    // Into the hand. From the discard pile the card goes by way of the draw pile, as the client knows it.
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardID = card->id;
+    if (Take(data->cemetery, card)) {
+        event.cardEventType = CardEventType::CemeteryToDeck;
+        Show(event);
+    }
+    Take(data->deck, card);
+    data->hand.push_back(card);
+    event.cardEventType = CardEventType::Draw;
+    Show(event);
+}
+
+bool Fight::KeepsArmor(const Character& character) const {
+    return AnyBuff(character, [](const BuffRule& rule) { return rule.m_KeepsArmor; });
+}

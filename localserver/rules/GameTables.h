@@ -1,0 +1,105 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/OrderedMap.h"
+#include "game/model/map/MapSettingData.h"
+#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
+#include "game/model/rows/ProgressRows.h"
+#include "game/model/rows/RunRows.h"
+#include "game/model/rows/StoreRows.h"
+#include "localserver/rules/Rule.h"
+#include "localserver/rules/RuleRows.h"
+
+// A data table whose rows are all read at once.
+template <class Row>
+class Table {
+public:
+    std::vector<Ptr<Row>> rows;  // in table order
+
+    const Row* Find(const std::string& key) const {
+        auto found = places.find(key);
+        return found == places.end() ? nullptr : rows[found->second].get();
+    }
+    const Row& Get(const std::string& key) const {
+        const Row* row = Find(key);
+        if (!row) throw Error(name + " has no row " + key);
+        return *row;
+    }
+
+private:
+    friend class GameTables;
+    std::string name;
+    std::map<std::string, std::size_t> places;
+};
+
+// Everything the server plays by, read from the packed content once. It never changes afterwards, so any
+// number of servers and threads may share it.
+class GameTables {
+public:
+    // Gives the text of a resource by name; throws when there is none.
+    using Texts = std::function<std::string(const std::string& name)>;
+    explicit GameTables(Texts texts);
+
+    Table<CardDataGenerate> cards;
+    Table<DebrisUnlockCardDataGenerate> cardPrices;
+    Table<BuffDataGenerate> buffs;
+    Table<MonsterDataGenerate> monsters;
+    Table<RandomMonsterDataGenerate> groups;
+    Table<PetDataGenerate> pets;
+    Table<RelicDataGenerate> relics;
+    Table<ProfessionDataGenerate> professions;
+    Table<ChapterGenerate> chapters;
+    Table<BonfireEventConfigDataGenerate> bonfires;
+    Table<TreasureChestDataGenerate> chests;
+    Table<RelicTypePriceDataGenerate> relicPrices;
+    Table<RewardCardDataGenerate> rewardCards;
+    Table<GameShopDataGenerate> shops;
+    Table<DialogGameDataGenerate> dialogs;
+    Table<GameEventNodeDataGenerate> eventNodes;
+    Table<MysteryShopDataGenerate> mysteryGoods;
+    Table<StoreDataGenerate> storeGoods;
+    Table<DailyTaskDataGenerate> dailyTasks;
+    Table<AchievementDataGenerate> achievements;
+    Table<AchievementRewardDataGenerate> achievementRewards;
+
+    Table<BuffRule> buffRules;
+    Table<RelicRule> relicRules;
+    Table<ProfessionRule> professionRules;
+    Table<GiftCodeRule> giftCodes;
+    Table<LevelRule> levels;  // "<chapter>_<level>"
+
+    // Rules by card, relic, buff or trap; none is an empty rule.
+    const Rule& PutRule(const std::string& card) const { return Of(put, card); }
+    const Rule& HoldRule(const std::string& card) const { return Of(hold, card); }
+    const Rule& RelicSteps(const std::string& relic) const { return Of(relicSteps, relic); }
+    const Rule& BuffSteps(const std::string& buff) const { return Of(buffSteps, buff); }
+    const Rule& TrapSteps(const std::string& trap) const { return Of(trapSteps, trap); }
+    const Rule& PetSteps(const std::string& pet, int skill) const {
+        return Of(petSteps, pet + "_" + std::to_string(skill));
+    }
+    // The moves of a monster, in their order.
+    const std::vector<Rule>& MonsterMoves(const std::string& monster) const { return moves.at(monster); }
+    // A lasting number that relics give, such as "Energy".
+    int RelicGives(const std::string& relic, const std::string& what) const;
+
+    const MapRandomCreateSettingData& MapSetting(const std::string& name) const;
+    // Any other text of the content, such as an event's dialog.
+    std::string Text(const std::string& name) const { return texts(name); }
+
+private:
+    template <class Row>
+    void Read(Table<Row>& table, const std::string& name);
+    void ReadRules();
+    static const Rule& Of(const std::map<std::string, Rule>& rules, const std::string& key);
+
+    Texts texts;
+    std::map<std::string, Rule> put, hold, relicSteps, buffSteps, trapSteps, petSteps;
+    std::map<std::string, std::vector<Rule>> moves;
+    std::map<std::string, Rule> relicGives;
+    std::map<std::string, MapRandomCreateSettingData> mapSettings;
+};

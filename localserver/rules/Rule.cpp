@@ -1,0 +1,71 @@
+#include "localserver/rules/Rule.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "base/Error.h"
+
+namespace {
+
+std::vector<std::string_view> Split(std::string_view text, char sign) {
+    std::vector<std::string_view> pieces;
+    while (!text.empty()) {
+        std::size_t end = std::min(text.find(sign), text.size());
+        if (end > 0) pieces.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return pieces;
+}
+
+}  // namespace
+
+Rule ParseRule(std::string_view text) {
+    Rule rule;
+    for (std::string_view part : Split(text, ';')) {
+        std::vector<std::string_view> words = Split(part, ' ');
+        if (words.empty()) continue;
+        Step step;
+        if (words.front().front() == '?') {
+            std::string_view condition = words.front().substr(1);
+            step.isNegated = !condition.empty() && condition.front() == '!';
+            step.condition = condition.substr(step.isNegated ? 1 : 0);
+            words.erase(words.begin());
+            if (words.empty() || step.condition.empty())
+                throw Error("a rule's condition stands alone: " + std::string(part));
+        }
+        step.verb = words.front();
+        step.words.assign(words.begin() + 1, words.end());
+        rule.push_back(std::move(step));
+    }
+    return rule;
+}
+
+int Amount(std::string_view text, const std::function<int(std::string_view)>& find) {
+    long long total = 0;
+    char sign = '+';
+    while (!text.empty()) {
+        std::size_t end = std::min(text.find_first_of("+-*/", 1), text.size());
+        std::string_view term = text.substr(0, end);
+        int value = 0;
+        auto [stop, fault] = std::from_chars(term.data(), term.data() + term.size(), value);
+        if (fault != std::errc() || stop != term.data() + term.size()) value = find(term);
+        switch (sign) {
+            case '+':
+                total += value;
+                break;
+            case '-':
+                total -= value;
+                break;
+            case '*':
+                total *= value;
+                break;
+            default:
+                total = value ? total / value : 0;
+        }
+        total = std::clamp(total, -1000000ll, 1000000ll);
+        if (end == text.size()) break;
+        sign = text[end];
+        text.remove_prefix(end + 1);
+    }
+    return static_cast<int>(total);
+}

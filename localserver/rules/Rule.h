@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What a card, relic, buff, trap, pet or event does, as its table tells it: steps joined by ';', each a verb
+// with its words, such as "hit Damage 2;self StrengthBuff 1". A step may open with a condition
+// ("?target.Low",
+// "?!hand") and is skipped when that is 0 (with '!': when it isn't).
+struct Step {
+    std::string condition;
+    bool isNegated = false;
+    std::string verb;
+    std::vector<std::string> words;
+
+    // The word at that place, or what counts when it is missing.
+    const std::string& Word(std::size_t place, const std::string& missing = "1") const {
+        return place < words.size() ? words[place] : missing;
+    }
+};
+using Rule = std::vector<Step>;
+
+Rule ParseRule(std::string_view text);
+
+// Works out an amount such as "Damage", "2" or "Damage*self.Poison": from left to right, with + - * and /.
+// `find` knows what the names stand for.
+int Amount(std::string_view text, const std::function<int(std::string_view)>& find);

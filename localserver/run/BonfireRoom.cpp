@@ -1,0 +1,66 @@
+#include "localserver/run/BonfireRoom.h"
+
+#include "localserver/run/Run.h"
+
+void BonfireRoom::Open() {
+    auto bonfire = MakePtr<BonfireData>();
+    for (const auto& row : run.Tables().bonfires.rows) {
+        if (!row->m_openState) continue;
+        auto type = ParseEnum<BonfireEventType>(row->m_key);
+        if (!type) throw Error("bonfires have no offer " + row->m_key);
+        auto offer = MakePtr<BonfireEventData>();
+        offer->bonfireEventType = *type;
+        offer->maxCanUseTimes = row->m_maxCanUseTimes;
+        bonfire->bonfireEventDatas.push_back(offer);
+    }
+    bonfire->rest_ExtraRecoverPlayerHP = run.Changes().RelicGives("Rest");
+    run.Data().bonfireData = bonfire;
+    ++run.Figures().bonfireCount;
+    BonfireStart2Client start;
+    start.bonfireData = bonfire;
+    run.Out().Send(start);
+}
+
+void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
+    Ptr<BonfireData> bonfire = run.Data().bonfireData;
+    if (!bonfire) return;
+    bool isOffered = false;
+    for (const auto& offer : bonfire->bonfireEventDatas)
+        isOffered |= offer->bonfireEventType == request.bonfireEventType;
+    if (!isOffered) return;
+
+    constexpr auto cause = GameCauseChangeType::Bonfire;
+    RunChanges& changes = run.Changes();
+    Ptr<GameCardInfo> card = changes.FindCard(request.selectCardID);
+    switch (request.bonfireEventType) {
+        case BonfireEventType::Rest:
+            changes.ChangeHP(static_cast<int>(static_cast<float>(run.Data().roleInfo->maxHp) *
+                                              bonfire->rest_RecoverPlayerHPRatio) +
+                                 bonfire->rest_ExtraRecoverPlayerHP,
+                             cause);
+            break;
+        case BonfireEventType::UpgradeCard:
+            if (!card || !changes.CanUpgrade(*card)) return;
+            changes.UpgradeCard(card, cause);
+            break;
+        case BonfireEventType::RemoveCard:
+            if (!card) return;
+            changes.RemoveCard(card, cause);
+            break;
+        case BonfireEventType::Relic_Get:
+            changes.AddRelic(changes.DrawRelic({"General", "Advanced"}, {3, 1}), cause);
+            ++run.Figures().getRelicCount;
+            break;
+        case BonfireEventType::MaxHP_Get:
+            changes.ChangeMaxHP(5, cause);
+            break;
+        case BonfireEventType::PetRemain:
+            changes.ChangePetRemain(GamePetInfo::defaultMaxRemainCount, cause);
+            break;
+        case BonfireEventType::RecoverPotionCard:
+            changes.RefillPotions(cause);
+            break;
+    }
+    run.PassNode();
+    run.Out().Send(Bonfire_Complete2Client());
+}

@@ -1,0 +1,44 @@
+#include "localserver/run/ChestRoom.h"
+
+#include <algorithm>
+
+#include "game/model/records/ResultCodes.h"
+#include "localserver/run/Run.h"
+
+void ChestRoom::Open(bool isBoss) {
+    constexpr int offered = 3;
+    const TreasureChestDataGenerate& row = run.Tables().chests.Get(isBoss ? "Boss" : "Normal");
+    TreasureChestStart2Client chest;
+    chest.bossTreasureChestRewardState = isBoss;
+    chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
+    for (int i = 0; i < offered * 3 && static_cast<int>(chest.goodsKeys.size()) < offered; ++i) {
+        std::string key = run.Changes().DrawRelic(row.m_relicTypes, row.m_probabilitys);
+        auto& keys = chest.goodsKeys;
+        if (!key.empty() && std::find(keys.begin(), keys.end(), key) == keys.end()) keys.push_back(key);
+    }
+    run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
+    run.Data().inBossTreasureChestReward = isBoss;
+    ++(isBoss ? run.Figures().bossTreasureChestCount : run.Figures().littleTreasureChestCount);
+    run.Out().Send(chest);
+}
+
+void ChestRoom::Refill() {
+    if (run.Data().treasureChestData) Open(run.Data().inBossTreasureChestReward);
+}
+
+void ChestRoom::Receive(const TreasureChestSelect2Server& request) {
+    Ptr<TreasureChestStart2Client> chest = run.Data().treasureChestData;
+    if (!chest)
+        return run.Out().SendCode<TreasureChestSelect2Client>(MessageErrorCode::NoRelicInTreasureChest);
+    int left = chest->selectTimes;
+    for (const std::string& key : request.selectGoodsKeys) {
+        if (std::erase(chest->goodsKeys, key) == 0 || left-- <= 0) continue;
+        run.Changes().AddRelic(key, GameCauseChangeType::TreasureChests);
+        ++run.Figures().getRelicCount;
+    }
+    bool isBoss = run.Data().inBossTreasureChestReward;
+    run.Data().inBossTreasureChestReward = false;
+    run.PassNode();
+    if (isBoss) run.NextLevel();
+    run.Out().SendCode<TreasureChestSelect2Client>(0);
+}

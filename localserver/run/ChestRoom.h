@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/model/records/RoomRecords.h"
+
+class Run;
+
+// A chest with relics to choose from: one on the way, and one behind each boss.
+class ChestRoom {
+public:
+    explicit ChestRoom(Run& run) : run(run) {}
+
+    void Open(bool isBoss);
+    void Receive(const TreasureChestSelect2Server& request);
+    void Refill();  // after an advert
+
+private:
+    Run& run;
+};

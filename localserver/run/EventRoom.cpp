@@ -1,0 +1,251 @@
+#include "localserver/run/EventRoom.h"
+
+#include <algorithm>
+
+#include "game/model/dialog/MiniGames.h"
+#include "localserver/run/Functions.h"
+#include "localserver/run/Run.h"
+
+namespace {
+
+std::vector<std::uint8_t> Bytes(const std::string& text) {
+    return {text.begin(), text.end()};
+}
+
+}  // namespace
+
+// The room can turn out to be one of another kind.
+void EventRoom::Open() {
+    ++run.Figures().gameEventCount;
+    auto state = MakePtr<EventRuntimeData>();
+    state->eventMapItemType = MapItemType::Event;
+    std::string& scripted = run.GetWorld().script.nextEvent;
+    if (scripted.empty())
+        for (const auto& row : run.Tables().eventNodes.rows) {
+            if (row->m_level >= 0 && row->m_level != run.Data().level) continue;
+            std::vector<int> weights;
+            for (const std::string& weight : row->m_randomEventTypeProbability)
+                weights.push_back(std::stoi(weight));
+            const std::string& name = row->m_randomEventType.at(run.GetDice().PickWeight(weights));
+            auto kind = ParseEnum<MapItemType>(name);
+            if (!kind) throw Error("an event can't be a " + name);
+            state->eventMapItemType = *kind;
+            break;
+        }
+    run.Data().eventData->eventRuntimeData = state;
+    if (state->eventMapItemType == MapItemType::Event) {
+        state->dialogGameKey = scripted.empty() ? DrawDialog() : std::exchange(scripted, "");
+        auto read = JsonUtils::FromJson<DialogContainer>(run.Tables().Text(state->dialogGameKey));
+        if (!read || read->allContents.empty())
+            throw Error("the dialog " + state->dialogGameKey + " has no page");
+        dialog = MakePtr<DialogContainer>(std::move(*read));
+        FillPage(dialog->allContents.front()->id);
+    }
+    EventStart2Client start;
+    start.eventRuntimeData = MakePtr<EventRuntimeData>(*state);
+    run.Out().Send(start);
+    if (state->eventMapItemType != MapItemType::Event) run.OpenRoom(state->eventMapItemType);
+}
+
+std::string EventRoom::DrawDialog() {
+    const std::string profession = EnumName(run.Data().roleInfo->professionType);
+    std::vector<std::string> keys;
+    std::vector<int> weights;
+    for (const auto& row : run.Tables().dialogs.rows) {
+        const auto& suits = row->m_UseProfession;
+        if (row->m_DiscardState || (row->m_level >= 0 && row->m_level != run.Data().level)) continue;
+        if (!suits.empty() && std::find(suits.begin(), suits.end(), profession) == suits.end()) continue;
+        if (std::find(seen.begin(), seen.end(), row->m_key) != seen.end()) continue;
+        keys.push_back(row->m_key);
+        weights.push_back(4 - static_cast<int>(row->m_eventRarityType));
+    }
+    if (keys.empty()) {
+        if (seen.empty()) throw Error("there is no event for this level");
+        seen.clear();
+        return DrawDialog();
+    }
+    seen.push_back(keys[run.GetDice().PickWeight(weights)]);
+    return seen.back();
+}
+
+// Which options the page shows, and which of them are locked.
+void EventRoom::FillPage(int pageID) {
+    EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
+    Ptr<DialogContentItem> page = dialog->GetContentItem(pageID);
+    if (!page) throw Error(Concat("the dialog ", state.dialogGameKey, " has no page ", pageID));
+    state.currentPageIndex = pageID;
+    std::vector<int> shown, random;
+    const auto& options = page->conditionContentItems;
+    for (int i = 0; i < static_cast<int>(options.size()); ++i) {
+        const ConditionContentItem& option = *options[static_cast<std::size_t>(i)];
+        const auto& suits = option.professionTypes;
+        if (!suits.empty() &&
+            std::find(suits.begin(), suits.end(), run.Data().roleInfo->professionType) == suits.end())
+            continue;
+        (option.useRandomOption ? random : shown).push_back(i);
+    }
+    for (int drawn : run.GetDice().Draw(random, page->randomConditionNumber))
+        shown.push_back(drawn);
+    std::sort(shown.begin(), shown.end());
+    state.randomOptionIndex = shown;
+    state.currentItemState.clear();
+    for (int i : shown) {
+        bool isLocked = false;
+        for (const Step& test : ToRule(options[static_cast<std::size_t>(i)]->checkIsLockFunctions))
+            isLocked |= !run.Changes().Holds(test);
+        state.currentItemState.push_back(isLocked);
+    }
+}
+
+void EventRoom::GoTo(int pageID) {
+    DialogGameToNextPage2Client next;
+    next.nextPageIndex = pageID;
+    if (pageID >= 0) {
+        FillPage(pageID);
+        const EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
+        next.pageItemState = state.currentItemState;
+        next.randomOptionIndex = state.randomOptionIndex;
+    } else {
+        dialog = nullptr;
+        run.PassNode();
+    }
+    run.Out().Send(next);
+}
+
+void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
+    Ptr<EventRuntimeData> state = run.Data().eventData->eventRuntimeData;
+    if (!dialog || !state || state->currentPageIndex != request.pageID) return;
+    if (state->insertGameType != DialogInsertGameType::None) return;
+    const auto& shown = state->randomOptionIndex;
+    auto place = std::find(shown.begin(), shown.end(), request.selectIndex);
+    if (place == shown.end() || state->currentItemState[static_cast<std::size_t>(place - shown.begin())])
+        return;
+
+    const ConditionContentItem option =
+        *dialog->GetContentItem(request.pageID)
+             ->conditionContentItems[static_cast<std::size_t>(request.selectIndex)];
+    std::vector<Ptr<GameCardInfo>> chosen;
+    const DialogChooseCardData& choice = option.dialogChooseCardData;
+    if (request.chooseCards)
+        for (const auto& card : *request.chooseCards)
+            if (Ptr<GameCardInfo> owned = card ? run.Changes().FindCard(card->id) : nullptr)
+                if (std::find(chosen.begin(), chosen.end(), owned) == chosen.end()) chosen.push_back(owned);
+    int count = static_cast<int>(chosen.size());
+    if (choice.useDialogChooseCard ? count < choice.minChooseNumber || count > choice.maxChooseNumber
+                                   : count > 0)
+        return;
+
+    run.Changes().Do(ToRule(option.selectItemFunctions), chosen, GameCauseChangeType::Event);
+    nextPage = option.nextDialogContentItemID;
+    if (option.insertGameType == DialogInsertGameType::Fight) {
+        state->insertGameType = option.insertGameType;
+        run.fight.Open(option.instertGameKey, true);
+        DialogInsertGame_Start2Client start;
+        start.insertGameType = option.insertGameType;
+        return run.Out().Send(start);
+    }
+    if (option.insertGameType == DialogInsertGameType::miniGame) return StartMiniGame(option);
+    GoTo(nextPage);
+}
+
+void EventRoom::EndFight() {
+    run.Data().eventData->eventRuntimeData->insertGameType = DialogInsertGameType::None;
+    run.Out().Send(DialogInsertGame_End2Client());
+    GoTo(nextPage);
+}
+
+// What the game can bring is settled here; its first parameter is a difficulty or a number of picks.
+void EventRoom::StartMiniGame(const ConditionContentItem& option) {
+    auto setting = JsonUtils::FromJson<MiniGameSettingData>(run.Tables().Text(option.instertGameKey));
+    if (!setting) throw Error("the mini-game " + option.instertGameKey + " can't be read");
+    miniGame = setting->className;
+    miniGameContent = setting->content;
+    hasPlayed = false;
+    int parameter = option.miniGameParas.empty() ? 0 : std::stoi(option.miniGameParas.front());
+
+    MiniGameStart2Client start;
+    if (miniGame == "MiniGameSettingData_ClickGame") {
+        MiniGameSettingData_ClickGameRuntimeData game;
+        game.difficultyLevel = parameter;
+        start.contentBytes = Bytes(JsonUtils::ToJson(game));
+    } else if (miniGame == "MiniGameSettingData_LuckyChooseCard") {
+        MiniGame_LuckyChooseCardRuntimeData game;
+        game.maxSelectNum = std::max(1, parameter);
+        auto deal = JsonUtils::FromJson<MiniGameSettingData_LuckyChooseCard>(setting->content);
+        for (const MiniGame_CardCreateSeeting& part : deal.value().datas)
+            for (const auto& card : part.type == CardSelectType::Disturb
+                                        ? std::vector{run.Changes().MakeCard("Wound", 0)}
+                                        : run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}))
+                game.allCards.push_back(card);
+        for (std::size_t i = 0; i < game.allCards.size(); ++i)
+            game.allCards[i]->id = static_cast<int>(i) + 1;
+        dealt = game.allCards;
+        start.contentBytes = Bytes(JsonUtils::ToJson(game));
+    }
+    EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
+    state.insertGameType = DialogInsertGameType::miniGame;
+    state.instertGameKey = option.instertGameKey;
+    state.miniGameDataBytes = start.contentBytes;
+    run.Out().Send(start);
+    DialogInsertGame_Start2Client inserted;
+    inserted.insertGameType = DialogInsertGameType::miniGame;
+    inserted.instertGameKey = option.instertGameKey;
+    run.Out().Send(inserted);
+}
+
+void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
+    Ptr<EventRuntimeData> state = run.Data().eventData->eventRuntimeData;
+    if (!state || state->insertGameType != DialogInsertGameType::miniGame) return;
+    constexpr auto cause = GameCauseChangeType::Event;
+    MiniGamePlayerOperate2Client answer;
+    if (miniGame == "MiniGameSettingData_ClickGame") {
+        answer.endMiniGame = true;
+        MiniGameSettingData_ClickGameRuntimeData game;
+        game.endState = request.operateData == "True" ? 1 : -1;
+        if (!hasPlayed && game.endState > 0)
+            run.Changes().AddRelic(run.Changes().DrawRelic({"General"}, {1}), cause);
+        state->miniGameDataBytes = Bytes(JsonUtils::ToJson(game));
+        run.Out().Send(answer);
+    } else if (miniGame == "MiniGameSettingData_LuckyChooseCard" && !hasPlayed) {
+        for (const auto& card : dealt)
+            if (Concat('|', request.operateData, '|').find(Concat('|', card->id, '|')) != std::string::npos) {
+                run.Changes().AddCard(card->key, card->level, cause);
+                break;
+            }
+    } else if (miniGame == "MiniGameSettingData_TheLuckyRoller" && !hasPlayed) {
+        answer.content = Roll();
+        state->miniGameDataBytes = Bytes(answer.content);
+        run.Out().Send(answer);
+    }
+    hasPlayed = true;
+}
+
+std::string EventRoom::Roll() {
+    auto prizes = JsonUtils::FromJson<MiniGameSettingData_TheLuckyRoller>(miniGameContent);
+    std::vector<int> weights;
+    for (const ItemTypeData& prize : prizes.value().itemTypeDatas)
+        weights.push_back(prize.probability);
+    const ItemTypeData& prize = prizes->itemTypeDatas.at(run.GetDice().PickWeight(weights));
+    TheLuckyRollerRuntimeData result;
+    result.itemType = prize.itemType;
+    if (!prize.values.empty()) result.itemKey = run.GetDice().Pick(prize.values);
+    constexpr auto cause = GameCauseChangeType::Event;
+    if (prize.itemType == ItemType::Money) run.Changes().ChangeMoney(std::stoi(result.itemKey));
+    if (prize.itemType == ItemType::Card) run.Changes().AddCard(result.itemKey, 0, cause);
+    if (prize.itemType == ItemType::Relic) {
+        // The value is a type of relic; what was won is told by its key.
+        result.itemKey = run.Changes().DrawRelic({result.itemKey}, {1});
+        run.Changes().AddRelic(result.itemKey, cause);
+    }
+    return JsonUtils::ToJson(result);
+}
+
+void EventRoom::Receive(const MiniGameLeave2Server&) {
+    Ptr<EventRuntimeData> state = run.Data().eventData->eventRuntimeData;
+    if (!state || state->insertGameType != DialogInsertGameType::miniGame) return;
+    state->insertGameType = DialogInsertGameType::None;
+    state->instertGameKey.clear();
+    state->miniGameDataBytes.clear();
+    GoTo(nextPage);
+    run.Out().Send(MiniGameLeave2Client());
+}

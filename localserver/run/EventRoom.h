@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/model/dialog/DialogContainer.h"
+#include "game/model/records/RoomRecords.h"
+
+class Run;
+
+// A story event: pages with options, as its dialog script tells them. An option can have an effect, lead to
+// another page, and put a fight or a mini-game before it.
+class EventRoom {
+public:
+    explicit EventRoom(Run& run) : run(run) {}
+
+    void Open();
+    void Receive(const DialogGameSelectItem2Server& request);
+    void Receive(const MiniGamePlayerOperate2Server& request);
+    void Receive(const MiniGameLeave2Server& request);
+
+    void EndFight();  // the inserted fight is over and its reward taken
+
+private:
+    std::string DrawDialog();
+    void GoTo(int pageID);
+    void FillPage(int pageID);
+    void StartMiniGame(const ConditionContentItem& option);
+    std::string Roll();  // the prize as the client gets it
+
+    Run& run;
+    Ptr<DialogContainer> dialog;
+    std::vector<std::string> seen;  // no event comes twice while there are others
+    int nextPage = -1;              // behind the inserted game
+    std::string miniGame;           // the class of its setting
+    std::string miniGameContent;    // the setting
+    std::vector<Ptr<GameCardInfo>> dealt;
+    bool hasPlayed = false;
+};

@@ -1,0 +1,198 @@
+#include "localserver/run/FightRoom.h"
+
+#include <algorithm>
+
+#include "localserver/account/AccountChanges.h"
+#include "localserver/run/Run.h"
+
+namespace {
+
+constexpr int c_revivePrice = 100;
+constexpr int c_mostRevives = 1;
+
+}  // namespace
+
+void FightRoom::Open(const std::string& group, bool inserted) {
+    const LevelRule& level = run.Level();
+    std::string key = group;
+    std::string& scripted = run.GetWorld().script.nextMonsters;
+    if (!scripted.empty()) key = std::exchange(scripted, "");
+    if (key.empty())
+        key = run.Room() == MapItemType::Boss         ? run.Data().mapRuntimeData->levelBossKey
+              : run.Room() == MapItemType::LittleBoss ? run.GetDice().Pick(level.m_LittleBoss)
+                                                      : run.GetDice().Pick(level.m_LittleMonsters);
+    isInserted = inserted;
+    isSettled = false;
+    foes = MonsterType::LittleMonsters;
+    fight = std::make_unique<Fight>(run.Tables(), run.GetDice(), run.Data(), run.Out(), key, run.Power());
+    run.Data().fightData = fight->GetData();
+    FightStart2Client start;
+    start.fightData = fight->GetData();
+    run.Out().Send(start);
+}
+
+template <class Operation>
+void FightRoom::Operate(Operation operation) {
+    if (!fight) return;
+    operation(*fight);
+    LookAtResult();
+}
+
+void FightRoom::Receive(const ClientFightStart2Server&) {
+    Operate([](Fight& fight) { fight.Begin(); });
+}
+void FightRoom::Receive(const OperationPutCard2Server& request) {
+    Operate([&](Fight& fight) { fight.PutCard(request.cardID, request.targetID); });
+}
+void FightRoom::Receive(const OperationCanPut2Server& request) {
+    if (!fight) return;
+    OperationCanPut2Client answer;
+    answer.cardID = request.cardID;
+    answer.targetID = request.targetID;
+    answer.canPut = fight->CanPut(request.cardID, request.targetID);
+    run.Out().Send(answer);
+}
+void FightRoom::Receive(const OperationSelectCard2Server& request) {
+    Operate([&](Fight& fight) { fight.SelectCards(request.cardIDs, request.cancel); });
+}
+void FightRoom::Receive(const OperationUsePet2Server& request) {
+    Operate([&](Fight& fight) { fight.UsePet(request.targetID, request.skillID); });
+}
+void FightRoom::Receive(const OperationTargetChange2Server& request) {
+    if (fight) fight->SetTarget(request.targetID);
+}
+void FightRoom::Receive(const OperationTurnEnd2Server&) {
+    Operate([](Fight& fight) { fight.EndTurn(); });
+}
+
+void FightRoom::LookAtResult() {
+    if (isSettled || fight->GetResult() == FightResult::None) return;
+    isSettled = true;
+    fight->GetResult() == FightResult::PlayerWin ? Win() : Lose();
+}
+
+void FightRoom::Win() {
+    SettlementData& figures = run.Figures();
+    AccountChanges progress(run.Tables(), run.GetAccount());
+    for (const std::string& key : fight->GetKilled()) {
+        MonsterType type = run.Tables().monsters.Get(key).m_monsterType;
+        figures.killLittleMonsterCount += type == MonsterType::LittleMonsters;
+        figures.killLittleBossCount += type == MonsterType::LittleBoss;
+        figures.killBossCount += type == MonsterType::Boss;
+        progress.Count(type == MonsterType::Boss ? "KillBoss" : "KillMonster");
+    }
+    if (run.Room() == MapItemType::Boss && run.IsLastLevel()) return run.End(true);
+    GameFightFinished2Client finished;
+    finished.fightResult = FightResult::PlayerWin;
+    run.Out().Send(finished);
+    OfferReward();
+}
+
+void FightRoom::Lose() {
+    ResurgenceStateData& revives = *run.Data().resurgenceStateData;
+    if (revives.resurgenceTimes >= c_mostRevives || run.GetAccount().data->coin < c_revivePrice)
+        return run.End(false);
+    revives.resurgenceNowData = MakePtr<ResurgenceNowData>();
+    revives.resurgenceNowData->coin = c_revivePrice;
+    AskResurgence2Client offer;
+    offer.data = revives.resurgenceNowData;
+    run.Out().Send(offer);
+}
+
+void FightRoom::Receive(const ResurgencePlayer2Server& request) {
+    ResurgenceStateData& revives = *run.Data().resurgenceStateData;
+    if (!fight || !revives.resurgenceNowData) return;
+    int price = revives.resurgenceNowData->coin;
+    revives.resurgenceNowData = nullptr;
+    ResurgencePlayer2Client answer;
+    answer.successState = request.resurgence && run.GetAccount().data->coin >= price;
+    if (answer.successState) {
+        ++revives.resurgenceTimes;
+        AccountChanges(run.Tables(), run.GetAccount()).ChangeCoin(-price, UserCauseChangeType::Resurgence);
+    }
+    run.Out().Send(answer);
+    if (!answer.successState) return run.End(false);
+    isSettled = false;
+    fight->Revive();
+}
+
+void FightRoom::OfferReward() {
+    auto reward = MakePtr<RewardItemsData>();
+    for (const std::string& key : fight->GetKilled()) {
+        const MonsterDataGenerate& row = run.Tables().monsters.Get(key);
+        reward->money += row.m_dropMoney;
+        foes = std::max(foes, row.m_monsterType);
+    }
+    reward->money = reward->money * (100 + run.Changes().RelicGives("Gold")) / 100;
+    reward->cardSelectNum = 1;
+    reward->petRemainRecover = run.Data().roleInfo->pet && foes != MonsterType::LittleMonsters ? 1 : 0;
+    reward->adPlayData = run.Data().GetADPlayData("FightFinishSelectCard");
+    DrawRewardCards(*reward);
+    run.Data().rewardData->rewardItemsData = reward;
+    RewardItemData2Client offer;
+    offer.rewardItemsData = MakePtr<RewardItemsData>(*reward);
+    run.Out().Send(offer);
+}
+
+void FightRoom::DrawRewardCards(RewardItemsData& reward) {
+    for (const auto& row : run.Tables().rewardCards.rows) {
+        if (row->m_monsterType != foes || (row->m_level >= 0 && row->m_level != run.Data().level)) continue;
+        int count = run.Data().rewardData->rewardCardNumber + run.Changes().RelicGives("Choice");
+        reward.cardIDs =
+            run.Changes().DrawCards(count, row->m_randomCardQualityType, row->m_randomCardQualityProbability);
+        break;
+    }
+    for (std::size_t i = 0; i < reward.cardIDs.size(); ++i)
+        reward.cardIDs[i]->id = static_cast<int>(i) + 1;
+}
+
+void FightRoom::RefreshReward() {
+    Ptr<RewardItemsData> reward = run.Data().rewardData->rewardItemsData;
+    if (!reward || reward->cardSelectNum <= 0) return;
+    DrawRewardCards(*reward);
+    RewardItemData2Client offer;
+    offer.rewardItemsData = MakePtr<RewardItemsData>(*reward);
+    run.Out().Send(offer);
+}
+
+void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
+    Ptr<RewardItemsData> reward = run.Data().rewardData->rewardItemsData;
+    if (!reward) return;
+    SelectRewardItemsData2Client answer;
+    answer.rewardItemsType = request.rewardItemsType;
+    if (request.rewardItemsType == RewardItemsType::Money) {
+        run.Changes().ChangeMoney(std::exchange(reward->money, 0));
+    } else if (request.rewardItemsType == RewardItemsType::PetRemain) {
+        run.Changes().ChangePetRemain(std::exchange(reward->petRemainRecover, 0),
+                                      GameCauseChangeType::FightReward);
+    } else {
+        for (const auto& wanted : request.cardID) {
+            auto& offered = reward->cardIDs;
+            auto found = std::find_if(offered.begin(), offered.end(), [&](const Ptr<GameCardInfo>& card) {
+                return wanted && card->key == wanted->key;
+            });
+            if (found == offered.end() || reward->cardSelectNum <= 0) continue;
+            Ptr<GameCardInfo> card = *found;
+            offered.erase(found);
+            --reward->cardSelectNum;
+            run.Changes().AddCard(card->key, card->level, GameCauseChangeType::FightReward);
+            answer.cardID.push_back(card);
+        }
+    }
+    run.Out().Send(answer);
+}
+
+void FightRoom::Receive(const RewardComplete2Server&) {
+    if (!fight || !run.Data().rewardData->rewardItemsData) return;
+    bool isBoss = run.Room() == MapItemType::Boss;
+    run.Data().rewardData->rewardItemsData = nullptr;
+    run.Data().fightData = nullptr;
+    fight = nullptr;
+    if (isInserted)
+        run.event.EndFight();
+    else if (isBoss)
+        run.chest.Open(true);  // the node is passed once the chest has been opened
+    else
+        run.PassNode();
+    run.Out().SendCode<RewardComplete2Client>(0);
+}

@@ -1,0 +1,330 @@
+#include "localserver/run/Run.h"
+
+#include <algorithm>
+
+#include "game/model/dialog/DialogContainer.h"
+#include "game/model/map/MapBuilder.h"
+#include "game/model/map/MapDataUtils.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/records/ShopRecords.h"
+#include "localserver/account/AccountChanges.h"
+#include "localserver/run/Functions.h"
+
+namespace {
+
+constexpr int c_coinsADay = 1000;
+constexpr const char* c_advertPlaces[] = {"GoblinStore", "FightFinishSelectCard", "FightFinishSelectRelic"};
+
+std::uint32_t DrawSeed(World& world) {
+    return world.script.seed.value_or(static_cast<std::uint32_t>(world.dice.Seed()));
+}
+
+}  // namespace
+
+Run::Run(World& world, Account& account, const NewGameStart2Server& request)
+    : fight(*this),
+      shop(*this),
+      bonfire(*this),
+      chest(*this),
+      event(*this),
+      world(world),
+      account(account),
+      dice(DrawSeed(world)),
+      data(MakePtr<GameData>()),
+      changes(*world.tables, dice, *data, account) {
+    data->chapter = request.chapter;
+    data->levelDifficuly = request.difficuly;
+    data->playModeType = request.playModeType;
+    data->activityModeType = request.activityModeType;
+    data->activityKey = request.activityKey;
+    data->settlementData = MakePtr<SettlementData>();
+    for (const char* place : c_advertPlaces) {
+        data->adPlayDatas.push_back(MakePtr<ADPlayData>());
+        data->adPlayDatas.back()->type = place;
+        data->adPlayDatas.back()->maxPlayTimes = 3;
+    }
+
+    const std::string profession = EnumName(request.professionType);
+    const ProfessionDataGenerate& row = Tables().professions.Get(profession);
+    auto role = MakePtr<GameRoleInfo>();
+    role->professionType = request.professionType;
+    role->currentHp = role->maxHp = row.m_Life;
+    role->money = row.m_Money;
+    data->roleInfo = role;
+    for (const std::string& key : Tables().professionRules.Get(profession).m_Cards) {
+        Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(key);
+        Ptr<GameCardInfo> card = changes.MakeCard(key, owned ? std::max(owned->level, 0) : 0);
+        card->id = static_cast<int>(role->cardInfos.size()) + 1;
+        role->cardInfos.push_back(card);
+    }
+    for (const std::string& key : row.m_Relic) {
+        role->relicInfos.push_back(MakePtr<GameRelicInfo>());
+        role->relicInfos.back()->key = key;
+    }
+    if (Ptr<GamePetInfo> pet = account.data->GetGamePetInfo(account.data->usePetKey)) {
+        role->pet = MakePtr<GamePetInfo>(*pet);
+        role->pet->remainCount = role->pet->maxRemainCount;
+        role->pet->canUse = true;
+    }
+    SetUpLevel();
+}
+
+Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
+    : fight(*this),
+      shop(*this),
+      bonfire(*this),
+      chest(*this),
+      event(*this),
+      world(world),
+      account(account),
+      dice(DrawSeed(world)),
+      data(saved),
+      changes(*world.tables, dice, *data, account) {
+    MapRuntimeData& map = *data->mapRuntimeData;
+    RandomService::FixRandom random(map.randomSeed);
+    map.mapNodes = MapBuilder(Tables().MapSetting(map.mapSettingFile), random).Build();
+    savedOnMap = GetSent();
+}
+
+const LevelRule& Run::Level() const {
+    return Tables().levels.Get(Concat(data->chapter, '_', data->level));
+}
+
+Fight::Power Run::Power() const {
+    constexpr int lives[] = {100, 120, 140}, damages[] = {100, 112, 125};
+    const LevelRule& rule = Level();
+    auto difficulty = static_cast<std::size_t>(data->levelDifficuly);
+    int endless = 100 + 20 * data->endlessLevel;
+    return {rule.m_Life * lives[difficulty] / 100 * endless / 100,
+            rule.m_Damage * damages[difficulty] / 100 * endless / 100};
+}
+
+void Run::SetUpLevel() {
+    const LevelRule& rule = Level();
+    auto map = MakePtr<MapRuntimeData>();
+    map->randomSeed = dice.Seed();
+    map->mapSettingFile = rule.m_MapSetting;
+    map->levelBossKey = dice.Pick(rule.m_Boss);
+    RandomService::FixRandom random(map->randomSeed);
+    map->mapNodes = MapBuilder(Tables().MapSetting(map->mapSettingFile), random).Build();
+    data->mapRuntimeData = map;
+    data->newLevelState = true;
+    savedOnMap = GetSent();
+}
+
+void Run::Start() {
+    if (data->levelDifficuly != GameDifficulty::Normal) {
+        GameSelectDefficultyEffect2Client effects;
+        effects.effects.push_back(MakePtr<GameRelicInfo>());
+        effects.effects.back()->key = "Difficulty_" + EnumName(data->levelDifficuly);
+        Out().Send(effects);
+    }
+    auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Tables().Text("StartPresentData"));
+    if (!presents) throw Error("the start presents can't be read");
+    std::vector<int> random;
+    for (std::size_t i = 0; i < presents->contentDataItems.size(); ++i)
+        if (presents->contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
+    data->startPresentData = MakePtr<StartPresentRuntimeData>();
+    data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents->randomItemNumber);
+    savedOnMap = GetSent();
+
+    NewGameStart2Client started;
+    started.gameData = GetSent();
+    Out().Send(started);
+}
+
+void Run::SelectPresent(int index) {
+    if (!data->startPresentData) return;
+    auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Tables().Text("StartPresentData"));
+    const auto& items = presents.value().contentDataItems;
+    const auto& offered = data->startPresentData->startPresentRandomIndex;
+    if (index < 0 || index >= static_cast<int>(items.size())) return;
+    const StartPresentContentDataItem& item = items[static_cast<std::size_t>(index)];
+    if (item.useRandomOption && std::find(offered.begin(), offered.end(), index) == offered.end()) return;
+    data->startPresentData = nullptr;
+    changes.Do(ToRule(item.selectItemFunctions), {}, GameCauseChangeType::StartPresent);
+    savedOnMap = GetSent();
+    StartPresentSelectItem2Client answer;
+    answer.index = index;
+    Out().Send(answer);
+}
+
+void Run::EnterNode(int nodeID) {
+    MapRuntimeData& map = *data->mapRuntimeData;
+    Ptr<MapNode> node;
+    for (const auto& layer : map.mapNodes)
+        for (const auto& other : layer)
+            if (other->id == nodeID) node = other;
+    if (!node || map.currentPlayNode >= 0 || data->startPresentData) return;
+    bool freePath = data->gameSettingData && data->gameSettingData->mapSelectWithFreePath;
+    if (!MapDataUtils::CanEnterMapNode(map, *node, map.topPassNode, freePath)) return;
+
+    map.currentPlayNode = nodeID;
+    data->newLevelState = false;
+    MapItemType kind = world.script.nextRoom.value_or(node->mapItemType);
+    world.script.nextRoom.reset();
+    OpenRoom(kind);
+    MapEnterNode2Client entered;
+    entered.nodeID = nodeID;
+    Out().Send(entered);
+}
+
+void Run::OpenRoom(MapItemType kind) {
+    room = kind;
+    switch (kind) {
+        case MapItemType::Bonfire:
+            return bonfire.Open();
+        case MapItemType::Event:
+            return event.Open();
+        case MapItemType::Shop:
+            return shop.Open();
+        case MapItemType::TreasureChest:
+            return chest.Open(false);
+        default:
+            return fight.Open();
+    }
+}
+
+void Run::PassNode() {
+    MapRuntimeData& map = *data->mapRuntimeData;
+    if (map.currentPlayNode < 0) return;
+    MapNodePass2Client passed;
+    passed.mapNodePassID = map.currentPlayNode;
+    map.passNodeIDs.push_back(map.currentPlayNode);
+    map.topPassNode = map.currentPlayNode;
+    map.currentPlayNode = -1;
+    ++Figures().passMapNodeCount;
+    data->bonfireData = nullptr;
+    data->shopInfo = nullptr;
+    data->treasureChestData = nullptr;
+    data->eventData = MakePtr<EventData>();
+    data->rewardData->rewardItemsData = nullptr;
+    savedOnMap = GetSent();
+    Out().Send(passed);
+}
+
+bool Run::IsLastLevel() const {
+    int levels = Tables().chapters.Get(std::to_string(data->chapter)).m_LevelNum;
+    return data->playModeType == GamePlayModeType::Normal && data->level + 1 >= levels;
+}
+
+void Run::NextLevel() {
+    ++Figures().passLevelCount;
+    data->level = data->level < 2 ? data->level + 1 : 0;
+    if (data->playModeType == GamePlayModeType::Endless) ++data->endlessLevel;
+    data->roleInfo->currentHp = data->roleInfo->maxHp;
+    SetUpLevel();
+    NextLevelData2Client next;
+    next.mapRuntimeData = GetSent()->mapRuntimeData;
+    Out().Send(next);
+}
+
+void Run::GiveUp() {
+    End(false);
+}
+
+int Run::Score() const {
+    const SettlementData& figures = *data->settlementData;
+    int score = figures.passLevelCount * 300 + figures.passMapNodeCount * 10 +
+                figures.killLittleMonsterCount * 5 + figures.killLittleBossCount * 25 +
+                figures.killBossCount * 100 + figures.getRelicCount * 5;
+    return score * (10 + 3 * static_cast<int>(data->levelDifficuly)) / 10;
+}
+
+void Run::End(bool passesAll) {
+    if (isOver) return;
+    isOver = true;
+    SettlementData& figures = Figures();
+    if (passesAll) ++figures.passLevelCount;
+    figures.score = Score();
+    figures.newScore = figures.score > account.data->statisticsData->highestScore;
+    figures.todayLimitCoinNumber = c_coinsADay;
+    figures.coin = std::min(figures.score / 5, std::max(0, c_coinsADay - account.coinsToday));
+    figures.coinlimitState = account.coinsToday + figures.coin >= c_coinsADay;
+    figures.debris = figures.score / 10;
+    if (passesAll) {
+        figures.packageInfos.push_back(MakePtr<CardPackageInfo>());
+        figures.packageInfos.back()->id = "CardBagRare";
+        figures.packageInfos.back()->number = 1;
+    }
+    GameOverData2Client over;
+    over.passAllLevel = passesAll;
+    over.settlementData = data->settlementData;
+    Out().Send(over);
+
+    AccountChanges progress(Tables(), account);
+    account.coinsToday += figures.coin;
+    progress.ChangeCoin(figures.coin, UserCauseChangeType::Settlement);
+    progress.ChangeDebris(figures.debris, UserCauseChangeType::Settlement);
+    for (const auto& package : figures.packageInfos)
+        progress.ChangePackages(package->id, package->number, UserCauseChangeType::Settlement);
+    CountStatistics(passesAll);
+    progress.Count("PlayRun");
+    progress.Count("PassNode", figures.passMapNodeCount);
+    if (passesAll) {
+        progress.Count("WinRun");
+        Unlock(progress);
+    }
+    account.run = nullptr;  // whoever called keeps it alive
+}
+
+void Run::CountStatistics(bool passesAll) {
+    const SettlementData& figures = Figures();
+    StatisticsData& all = *account.data->statisticsData;
+    auto difficulty = static_cast<std::size_t>(data->levelDifficuly);
+    int* victories[] = {&all.normaTotalVictoriesNumber, &all.hardTotalVictoriesNumber,
+                        &all.heroTotalVictoriesNumber};
+    int* layers[] = {&all.normalTopLayer, &all.hardTopLayer, &all.heroTopLayer};
+    all.averageLevel = (all.averageLevel * static_cast<float>(all.totalGameNumber) +
+                        static_cast<float>(figures.passMapNodeCount)) /
+                       static_cast<float>(all.totalGameNumber + 1);
+    ++all.totalGameNumber;
+    all.totalNodesPassedNumber += figures.passMapNodeCount;
+    all.totalDefeatedBosses += figures.killBossCount;
+    all.totalDefeatedLittleBosses += figures.killLittleBossCount;
+    all.totalDefeatedEnemiesNumber += figures.killLittleMonsterCount;
+    all.highestScore = std::max(all.highestScore, figures.score);
+    *victories[difficulty] += passesAll;
+    *layers[difficulty] = std::max(*layers[difficulty], figures.passMapNodeCount);
+    UpdateStatistics2Client update;
+    update.statisticsData = MakePtr<StatisticsData>(all);
+    Out().Send(update);
+}
+
+// A victory opens the next difficulty and the next chapter.
+void Run::Unlock(AccountChanges& progress) {
+    if (data->chapter < 0) return;
+    if (data->levelDifficuly != GameDifficulty::Hero)
+        progress.Unlock(data->chapter,
+                        static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1),
+                        data->playModeType);
+    if (Tables().chapters.Find(std::to_string(data->chapter + 1))) {
+        progress.Unlock(data->chapter + 1, GameDifficulty::Normal, GamePlayModeType::Normal);
+        progress.Unlock(data->chapter + 1, GameDifficulty::Normal, GamePlayModeType::Endless);
+    }
+}
+
+void Run::RecordAdvert(const std::string& type) {
+    Ptr<ADPlayData> advert = data->GetADPlayData(type);
+    if (!advert || !advert->CanPlayAD()) return;
+    ++advert->playTimes;
+    if (type == "GoblinStore" && data->shopInfo) shop.RewardAdvert();
+    if (type == "FightFinishSelectRelic") chest.Refill();
+    if (type == "FightFinishSelectCard") fight.RefreshReward();
+    ADPlayData2Client answer;
+    answer.data = MakePtr<ADPlayData>(*advert);
+    Out().Send(answer);
+}
+
+Ptr<GameData> Run::GetSent() const {
+    auto sent = MakePtr<GameData>(*data);
+    if (data->mapRuntimeData) {
+        sent->mapRuntimeData = MakePtr<MapRuntimeData>(*data->mapRuntimeData);
+        sent->mapRuntimeData->mapNodes.clear();
+    }
+    return sent;
+}
+
+Ptr<GameData> Run::GetSaved() const {
+    return savedOnMap;
+}

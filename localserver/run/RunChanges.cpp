@@ -1,0 +1,316 @@
+#include "localserver/run/RunChanges.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "game/model/records/RunChangeRecords.h"
+
+void RunChanges::ChangeHP(int change, GameCauseChangeType cause) {
+    // Only a fight can end a run.
+    int before = run.roleInfo->currentHp;
+    run.roleInfo->currentHp = std::clamp(before + change, std::min(1, before), run.roleInfo->maxHp);
+    // A bonfire answers a rest that changes nothing, too.
+    if (run.roleInfo->currentHp == before && cause != GameCauseChangeType::Bonfire) return;
+    GeneralHPChange2Client event;
+    event.currentHp = run.roleInfo->currentHp;
+    event.changeHP = event.currentHp - before;
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
+void RunChanges::ChangeMaxHP(int change, GameCauseChangeType cause) {
+    GameRoleInfo& role = *run.roleInfo;
+    change = std::max(change, 1 - role.maxHp);
+    if (change == 0) return;
+    role.maxHp += change;
+    role.currentHp = std::clamp(role.currentHp + std::max(change, 0), 1, role.maxHp);
+    GeneralMaxHPChange2Client event;
+    event.maxHP = role.maxHp;
+    event.currentHp = role.currentHp;
+    event.changeHP = change;
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
+void RunChanges::ChangeMoney(int change) {
+    change = std::max(change, -run.roleInfo->money);
+    if (change == 0) return;
+    run.roleInfo->money += change;
+    GeneralMoneyChange2Client event;
+    event.nowValue = run.roleInfo->money;
+    event.changeMoney = change;
+    outbox.Send(event);
+}
+
+void RunChanges::ChangeAttribute(NumberChangeType attribute, int change) {
+    auto apply = [&](int& value, auto event) {
+        change = std::max(change, -value);
+        value += change;
+        event.nowValue = value;
+        event.changeValue = change;
+        outbox.Send(event);
+    };
+    if (attribute == NumberChangeType::Strength)
+        apply(run.roleInfo->strength, GeneralStrengthChange2Client());
+    if (attribute == NumberChangeType::Skill) apply(run.roleInfo->skill, GeneralSkillChange2Client());
+    if (attribute == NumberChangeType::Wisdom) apply(run.roleInfo->wisdom, GeneralWisdomChange2Client());
+}
+
+void RunChanges::ChangePetRemain(int change, GameCauseChangeType cause) {
+    const Ptr<GamePetInfo>& pet = run.roleInfo->pet;
+    if (!pet) return;
+    int before = pet->remainCount;
+    pet->remainCount = std::clamp(before + change, 0, pet->maxRemainCount);
+    if (pet->remainCount == before && cause != GameCauseChangeType::Bonfire) return;
+    pet->canUse = pet->remainCount > 0;
+    GeneralPetRemainChange2Client event;
+    event.nowValue = pet->remainCount;
+    event.changeValue = pet->remainCount - before;
+    outbox.Send(event);
+}
+
+void RunChanges::ChangePetMaxRemain(int change) {
+    const Ptr<GamePetInfo>& pet = run.roleInfo->pet;
+    if (!pet) return;
+    GeneralPetMaxRemainChange2Client event;
+    event.changeValue = pet->ChangeMaxRemain(change);
+    event.nowValue = pet->maxRemainCount;
+    outbox.Send(event);
+}
+
+Ptr<GameCardInfo> RunChanges::MakeCard(const std::string& key, int level) const {
+    const CardDataGenerate& row = tables.cards.Get(key);
+    auto card = MakePtr<GameCardInfo>();
+    card->key = key;
+    card->level = level;
+    card->cost = GameCardInfo::GetCost(row, level);
+    if (!row.m_Loss.empty()) card->lossCount = GameCardInfo::GetLoseCount(row, level);
+    return card;
+}
+
+void RunChanges::AddCard(const std::string& key, int level, GameCauseChangeType cause) {
+    Ptr<GameCardInfo> card = MakeCard(key, level);
+    for (const auto& other : run.roleInfo->cardInfos)
+        card->id = std::max(card->id, other->id);
+    ++card->id;
+    run.roleInfo->cardInfos.push_back(card);
+    GeneralCardsChange2Client event;
+    event.cardInfos = {MakePtr<GameCardInfo>(*card)};
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
+void RunChanges::RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause) {
+    if (std::erase(run.roleInfo->cardInfos, card) == 0) return;
+    GeneralCardsChange2Client event;
+    event.addCard = false;
+    event.cardInfos = {card};
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
+void RunChanges::UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause) {
+    if (!CanUpgrade(*card)) return;
+    int level = card->level + 1;
+    Ptr<GameCardInfo> made = MakeCard(card->key, level);
+    made->id = card->id;
+    *card = *made;
+    GeneralUpgradeCard2Client event;
+    event.cardInfos = {made};
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
+void RunChanges::RefillPotions(GameCauseChangeType cause) {
+    GeneralRecoverCardAllLossCount2Client event;
+    event.causeChangeType = cause;
+    for (const auto& card : run.roleInfo->cardInfos) {
+        const CardDataGenerate& row = tables.cards.Get(card->key);
+        if (row.m_Loss.empty()) continue;
+        card->lossCount = GameCardInfo::GetLoseCount(row, card->level);
+        event.cardInfos.push_back(MakePtr<GameCardInfo>(*card));
+    }
+    if (!event.cardInfos.empty()) outbox.Send(event);
+}
+
+void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
+    if (key.empty() || HasRelic(key)) return;
+    auto relic = MakePtr<GameRelicInfo>();
+    relic->key = key;
+    run.roleInfo->relicInfos.push_back(relic);
+    GeneralRelicChange2Client event;
+    event.addRelic = true;
+    event.relicInfo = MakePtr<GameRelicInfo>(*relic);
+    event.causeChangeType = cause;
+    outbox.Send(event);
+    const RelicRule* rule = tables.relicRules.Find(key);
+    if (rule && rule->m_When == "Get") Do(tables.RelicSteps(key), {}, GameCauseChangeType::RelicEffect);
+}
+
+void RunChanges::RemoveRelic(const std::string& key, GameCauseChangeType cause) {
+    for (const auto& relic : std::vector<Ptr<GameRelicInfo>>(run.roleInfo->relicInfos)) {
+        if (relic->key != key) continue;
+        std::erase(run.roleInfo->relicInfos, relic);
+        GeneralRelicChange2Client event;
+        event.relicInfo = relic;
+        event.causeChangeType = cause;
+        outbox.Send(event);
+    }
+}
+
+void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chosen,
+                    GameCauseChangeType cause) {
+    struct Context {
+        RunChanges& changes;
+        const std::vector<Ptr<GameCardInfo>>& chosen;
+        GameCauseChangeType cause;
+    };
+    auto number = [](const Step& step, std::size_t place = 0) {
+        return Amount(step.Word(place), [](std::string_view name) -> int {
+            throw Error("a rule outside of fights knows no value " + std::string(name));
+        });
+    };
+    using Verb = void (*)(Context&, const Step&, int);
+    static const std::unordered_map<std::string_view, Verb> verbs = {
+        {"ChangeMoney", [](Context& c, const Step&, int n) { c.changes.ChangeMoney(n); }},
+        {"ChangeHP", [](Context& c, const Step&, int n) { c.changes.ChangeHP(n, c.cause); }},
+        {"ChangeHPPercent",
+         [](Context& c, const Step&, int n) {
+             c.changes.ChangeHP(c.changes.run.roleInfo->maxHp * n / 100, c.cause);
+         }},
+        {"ChangeMaxHP", [](Context& c, const Step&, int n) { c.changes.ChangeMaxHP(n, c.cause); }},
+        {"ChangeStrength",
+         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Strength, n); }},
+        {"ChangeSkill",
+         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Skill, n); }},
+        {"ChangeWisdom",
+         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Wisdom, n); }},
+        {"ChangePetRemain", [](Context& c, const Step&, int n) { c.changes.ChangePetRemain(n, c.cause); }},
+        {"RefillPotions", [](Context& c, const Step&, int) { c.changes.RefillPotions(c.cause); }},
+        {"UpgradeRandomCards",
+         [](Context& c, const Step&, int n) {
+             for (const auto& card : c.changes.dice.Draw(c.changes.UpgradableCards(), n))
+                 c.changes.UpgradeCard(card, c.cause);
+         }},
+        {"UpgradeChosenCards",
+         [](Context& c, const Step&, int) {
+             for (const auto& card : c.chosen)
+                 c.changes.UpgradeCard(card, c.cause);
+         }},
+        {"RemoveChosenCards",
+         [](Context& c, const Step&, int) {
+             for (const auto& card : c.chosen)
+                 c.changes.RemoveCard(card, c.cause);
+         }},
+    };
+    for (const Step& step : rule) {
+        // These take a name first.
+        if (step.verb == "AddCard") {
+            AddCard(step.Word(0), step.words.size() > 1 ? number(step, 1) : 0, cause);
+        } else if (step.verb == "AddRandomCard") {
+            for (const auto& card : DrawCards(1, {step.Word(0)}, {1}))
+                AddCard(card->key, card->level, cause);
+        } else if (step.verb == "AddRelic") {
+            AddRelic(step.Word(0), cause);
+        } else if (step.verb == "AddRandomRelic") {
+            AddRelic(DrawRelic({step.Word(0)}, {1}), cause);
+        } else if (step.verb == "RemoveRelic") {
+            RemoveRelic(step.Word(0), cause);
+        } else {
+            auto verb = verbs.find(step.verb);
+            if (verb == verbs.end()) throw Error("no event knows the function " + step.verb);
+            Context context{*this, chosen, cause};
+            verb->second(context, step, step.words.empty() ? 0 : number(step));
+        }
+    }
+}
+
+bool RunChanges::Holds(const Step& test) const {
+    if (test.verb == "HaveMoney") return run.roleInfo->money >= std::stoi(test.Word(0));
+    if (test.verb == "HaveHP") return run.roleInfo->currentHp > std::stoi(test.Word(0));
+    if (test.verb == "HaveRelic") return HasRelic(test.Word(0));
+    if (test.verb == "HaveUpgradableCard") return !UpgradableCards().empty();
+    if (test.verb == "HaveCards")
+        return static_cast<int>(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));
+    throw Error("no event knows the test " + test.verb);
+}
+
+Ptr<GameCardInfo> RunChanges::FindCard(int id) const {
+    for (const auto& card : run.roleInfo->cardInfos)
+        if (card->id == id) return card;
+    return nullptr;
+}
+
+bool RunChanges::CanUpgrade(const GameCardInfo& card) const {
+    return card.level < GameCardInfo::CardMaxLevel &&
+           tables.cards.Get(card.key).m_CardType != CardType::Disturb;
+}
+
+std::vector<Ptr<GameCardInfo>> RunChanges::UpgradableCards() const {
+    std::vector<Ptr<GameCardInfo>> cards;
+    for (const auto& card : run.roleInfo->cardInfos)
+        if (CanUpgrade(*card)) cards.push_back(card);
+    return cards;
+}
+
+bool RunChanges::HasRelic(const std::string& key) const {
+    return std::any_of(run.roleInfo->relicInfos.begin(), run.roleInfo->relicInfos.end(),
+                       [&](const Ptr<GameRelicInfo>& relic) { return relic->key == key; });
+}
+
+int RunChanges::RelicGives(const std::string& what) const {
+    int sum = 0;
+    for (const auto& relic : run.roleInfo->relicInfos)
+        sum += tables.RelicGives(relic->key, what);
+    return sum;
+}
+
+std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vector<std::string>& qualities,
+                                                     const std::vector<int>& weights) {
+    const std::string profession = EnumName(run.roleInfo->professionType);
+    std::vector<std::vector<Ptr<GameCardInfo>>> byQuality(qualities.size());
+    for (const auto& owned : account.data->cards) {
+        const CardDataGenerate* row = tables.cards.Find(owned->key);
+        if (!row || owned->level < 0 || row->m_CardType == CardType::Disturb) continue;
+        if (row->m_Profession != profession && row->m_Profession != "Neutrality") continue;
+        for (std::size_t i = 0; i < qualities.size(); ++i)
+            if (qualities[i] == EnumName(row->m_qualityType)) byQuality[i].push_back(owned);
+    }
+    std::vector<Ptr<GameCardInfo>> drawn;
+    for (std::vector<int> left = weights; static_cast<int>(drawn.size()) < count;) {
+        for (std::size_t i = 0; i < left.size(); ++i)
+            if (i >= byQuality.size() || byQuality[i].empty()) left[i] = 0;
+        if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) break;
+        auto& cards = byQuality[dice.PickWeight(left)];
+        Ptr<GameCardInfo> card = dice.Pick(cards);
+        std::erase(cards, card);
+        drawn.push_back(MakeCard(card->key, card->level));
+    }
+    return drawn;
+}
+
+// Some relics turn up only once the mystery shop has sold them.
+bool RunChanges::IsBought(const std::string& relic) const {
+    return std::any_of(account.mysteryGoods.begin(), account.mysteryGoods.end(),
+                       [&](const std::string& goods) {
+                           const MysteryShopDataGenerate* row = tables.mysteryGoods.Find(goods);
+                           return row && row->m_GoodsName == relic;
+                       });
+}
+
+std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights) {
+    const std::string profession = EnumName(run.roleInfo->professionType);
+    std::vector<std::vector<std::string>> byType(types.size());
+    for (const auto& row : tables.relics.rows) {
+        const auto& suits = row->m_ProfessionTypeUse;
+        if (HasRelic(row->m_key) || (!row->m_UnlockState && !IsBought(row->m_key))) continue;
+        if (!suits.empty() && std::find(suits.begin(), suits.end(), profession) == suits.end()) continue;
+        for (std::size_t i = 0; i < types.size(); ++i)
+            if (types[i] == EnumName(row->m_relicType)) byType[i].push_back(row->m_key);
+    }
+    std::vector<int> left = weights;
+    for (std::size_t i = 0; i < left.size(); ++i)
+        if (i >= byType.size() || byType[i].empty()) left[i] = 0;
+    if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) return "";
+    return dice.Pick(byType[dice.PickWeight(left)]);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/model/run/GameData.h"
+#include "localserver/Dice.h"
+#include "localserver/account/Account.h"
+#include "localserver/rules/GameTables.h"
+
+// Changes a run outside of its fights and tells the player, each change by its record. It also draws what
+// rewards, shops and events offer.
+class RunChanges {
+public:
+    RunChanges(const GameTables& tables, Dice& dice, GameData& run, const Account& account)
+        : tables(tables), dice(dice), run(run), account(account), outbox(account.outbox) {}
+
+    void ChangeHP(int change, GameCauseChangeType cause);
+    void ChangeMaxHP(int change, GameCauseChangeType cause);
+    void ChangeMoney(int change);
+    void ChangeAttribute(NumberChangeType attribute, int change);
+    void ChangePetRemain(int change, GameCauseChangeType cause);
+    void ChangePetMaxRemain(int change);
+    void AddCard(const std::string& key, int level, GameCauseChangeType cause);
+    void RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
+    void UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
+    void RefillPotions(GameCauseChangeType cause);
+    void AddRelic(const std::string& key, GameCauseChangeType cause);
+    void RemoveRelic(const std::string& key, GameCauseChangeType cause);
+
+    // Steps of an event, a start present or a relic that has just been found. `chosen` are the cards that the
+    // player picked for it.
+    void Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chosen, GameCauseChangeType cause);
+    // Whether a test such as "HaveMoney 50" holds.
+    bool Holds(const Step& test) const;
+
+    Ptr<GameCardInfo> FindCard(int id) const;
+    bool CanUpgrade(const GameCardInfo& card) const;
+    std::vector<Ptr<GameCardInfo>> UpgradableCards() const;
+    bool HasRelic(const std::string& key) const;
+    int RelicGives(const std::string& what) const;  // the sum over all relics
+
+    // Cards of the player's collection that suit the run, of a quality drawn by weight; all different.
+    std::vector<Ptr<GameCardInfo>> DrawCards(int count, const std::vector<std::string>& qualities,
+                                             const std::vector<int>& weights);
+    // A relic of one of these types that the run doesn't have yet; empty when there is none.
+    std::string DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights);
+    // New ones every time.
+    Ptr<GameCardInfo> MakeCard(const std::string& key, int level) const;
+
+private:
+    bool IsBought(const std::string& relic) const;
+
+    const GameTables& tables;
+    Dice& dice;
+    GameData& run;
+    const Account& account;
+    const Outbox& outbox;
+};

@@ -1,0 +1,300 @@
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+#include "base/Utf8.h"
+#include "game/model/records/ResultCodes.h"
+#include "localserver/account/AccountChanges.h"
+#include "localserver/account/Secrets.h"
+#include "localserver/run/Run.h"
+#include "localserver/session/Answers.h"
+
+namespace {
+
+constexpr int c_renamePrice = 100;
+constexpr int c_tasksADay = 3;
+constexpr std::size_t c_longestName = 64;
+
+// The guides that a player without tutorial counts as having done.
+constexpr const char* c_guides[] = {"FirstGuide",  "GetNewTask",      "GetNewTask1",  "BuyPet",
+                                    "LevelUpCard", "OpenCardPackage", "StartPresent", "MapItemEnter",
+                                    "SelectEnemy", "ChangeEnemy"};
+
+std::string NewNickName(World& world) {
+    static const std::vector<std::string> first = {"Brave", "Quiet", "Lucky", "Grey",  "Swift",
+                                                   "Merry", "Wild",  "Old",   "Young", "Silver"};
+    static const std::vector<std::string> second = {"Fox",   "Owl",   "Wolf", "Heron", "Badger",
+                                                    "Otter", "Raven", "Lynx", "Bear",  "Hare"};
+    for (;;) {
+        std::string name =
+            world.dice.Pick(first) + world.dice.Pick(second) + std::to_string(world.dice.Range(10, 10000));
+        if (!world.accounts.FindByNickName(name)) return name;
+    }
+}
+
+// What a new player has: every white card and some blue ones, a package to open, and a little money.
+void Equip(World& world, Account& account) {
+    UserData& data = *account.data;
+    account.user->userID = RandomToken(8);
+    account.user->nickName = NewNickName(world);
+    data.coin = 300;
+    data.debris = 50;
+    int blue = 0;
+    for (const auto& row : world.tables->cards.rows) {
+        if (row->m_CardType == CardType::Disturb || !row->m_CanUnlock) continue;
+        bool isFirst = row->m_qualityType == CardQualityType::White ||
+                       (row->m_qualityType == CardQualityType::Blue && blue++ % 3 != 2);
+        if (!isFirst) continue;
+        data.cards.push_back(MakePtr<GameCardInfo>());
+        data.cards.back()->key = row->m_key;
+        data.cards.back()->number = 1;
+        data.cards.back()->newCard = false;
+    }
+    data.packageInfos.push_back(MakePtr<CardPackageInfo>());
+    data.packageInfos.back()->id = "CardBag";
+    data.packageInfos.back()->number = 1;
+    for (auto [chapter, mode] :
+         {std::pair{0, GamePlayModeType::Normal}, std::pair{0, GamePlayModeType::Endless},
+          std::pair{-1, GamePlayModeType::Normal}}) {
+        data.unlockDatas.push_back(MakePtr<GameUnlockData>());
+        data.unlockDatas.back()->chapter = chapter;
+        data.unlockDatas.back()->playModeType = mode;
+        data.unlockDatas.back()->isShowWindow = true;
+    }
+    data.statisticsData = MakePtr<StatisticsData>();
+    data.guideData = MakePtr<NetGuideData>();
+    if (!world.hasTutorial) data.guideData->guidePassData.assign(std::begin(c_guides), std::end(c_guides));
+    data.storeADPlayData = MakePtr<ADPlayData>();
+    data.storeADPlayData->type = "Store";
+    data.storeADPlayData->maxPlayTimes = 5;
+}
+
+// What begins anew each day.
+void StartDay(World& world, Account& account) {
+    if (account.lastDay == World::Today()) return;
+    account.lastDay = World::Today();
+    account.coinsToday = 0;
+    ++account.user->totalLoginDays;
+    UserData& data = *account.data;
+    data.dailyTaskResetTimes = 1;
+    data.storeADPlayData->playTimes = 0;
+    std::vector<std::string> keys;
+    for (const auto& row : world.tables->dailyTasks.rows)
+        if (row->m_IsDailyTask) keys.push_back(row->m_key);
+    data.daiyTaskInfos.clear();
+    for (const std::string& key : world.dice.Draw(keys, c_tasksADay)) {
+        data.daiyTaskInfos.push_back(MakePtr<DailyTaskInfo>());
+        data.daiyTaskInfos.back()->key = key;
+    }
+}
+
+Ptr<User> UserWith(const Account& account, const std::string& token) {
+    auto user = MakePtr<User>(*account.user);
+    user->typeKey = token;
+    return user;
+}
+
+void SendState(Session& session) {
+    const Account& account = *session.GetAccount();
+    UserData2Client data;
+    data.userData = account.data;
+    data.userData->reNamePrice = account.data->renameTimes > 0 ? c_renamePrice : 0;
+    session.Out().Send(data);
+    GameData2Client run;
+    if (account.run) run.gameData = account.run->GetSent();
+    session.Out().Send(run);
+}
+
+std::string Trimmed(const std::string& text) {
+    const char* blanks = " \t\r\n";
+    std::size_t begin = text.find_first_not_of(blanks);
+    return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
+}
+
+}  // namespace
+
+std::string World::Today() {
+    std::time_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+    std::tm day{};
+    localtime_r(&now, &day);
+    char text[16];
+    std::strftime(text, sizeof text, "%Y-%m-%d", &day);
+    return text;
+}
+
+void Answer(Session& session, const UserLogin2Server& request) {
+    World& world = session.GetWorld();
+    UserLogin2Client answer;
+    answer.reloginState = request.reloginState;
+    std::string name = Trimmed(request.typeKey);
+    std::string token = name;
+    Ptr<Account> account;
+    if (request.reloginState) {
+        account = world.accounts.FindByToken(token);
+        // The key was replaced when the player signed in elsewhere.
+        if (!account) answer.code = ErrorCodeDefine::Login_OtherPlaceLogin;
+    } else {
+        token = RandomToken(16);
+        account = world.accounts.FindByName(request.loginType, name);
+        if (name.empty() || name.size() > c_longestName)
+            answer.code = ErrorCodeDefine::Login_WrongAccountOrPassword;
+        else if (account && !IsPasswordOf(account->FindLogin(request.loginType)->password, request.pw))
+            answer.code = ErrorCodeDefine::Login_WrongAccountOrPassword;
+        else if (!account) {
+            account = world.accounts.Create(request.loginType, name, request.pw);
+            Equip(world, *account);
+        }
+    }
+    if (answer.code != 0) return session.Out().Send(answer);
+
+    account->token = SealToken(token);
+    StartDay(world, *account);
+    if (!account->run && account->savedRun) account->run = MakePtr<Run>(world, *account, account->savedRun);
+    session.SignIn(account);
+    answer.user = UserWith(*account, token);
+    session.Out().Send(answer);
+    SendState(session);
+}
+
+void Answer(Session& session, const UserLogout2Server&) {
+    session.GetAccount()->token.clear();
+    session.SignOut();
+    session.Out().Send(UserLogout2Client());
+}
+
+// A second way to sign in to the same account. When it already leads to another one, the player is asked
+// which of the two to keep.
+void Answer(Session& session, const AccountMergeInfo2Server& request) {
+    World& world = session.GetWorld();
+    Ptr<Account> account = session.GetAccount();
+    std::string name = Trimmed(request.typeKey);
+    Ptr<Account> other = world.accounts.FindByName(request.loginType, name);
+    AccountMergeInfo2Client answer;
+    answer.mergeAccount = MakePtr<User>(*account->user);
+    if (name.empty() || name.size() > c_longestName)
+        answer.code = ErrorCodeDefine::AccountMerge_NoUser;
+    else if (other == account)
+        answer.code = ErrorCodeDefine::AccountMerge_CantBindSelf;
+    else if (account->FindLogin(request.loginType))
+        answer.code = ErrorCodeDefine::AccountMerge_LoginTypeAlreadyBind;
+    else if (other && !IsPasswordOf(other->FindLogin(request.loginType)->password, request.pw))
+        answer.code = ErrorCodeDefine::Login_WrongAccountOrPassword;
+    if (answer.code != 0) return session.Out().Send(answer);
+
+    if (other) {
+        account->mergeWith = other;
+        account->mergePlatform = request.loginType;
+        answer.alreadyExistAccount = true;
+        answer.mergeAccount = MakePtr<User>(*other->user);
+        return session.Out().Send(answer);
+    }
+    account->logins.push_back({request.loginType, name, SealPassword(request.pw)});
+    session.Out().Send(answer);
+    ConfirmMergeExistAccount2Client bound;
+    bound.loginType = request.loginType;
+    session.Out().Send(bound);
+}
+
+void Answer(Session& session, const ConfirmMergeExistAccount2Server& request) {
+    World& world = session.GetWorld();
+    Ptr<Account> account = session.GetAccount();
+    Ptr<Account> other = account->mergeWith.Lock();
+    ConfirmMergeExistAccount2Client answer;
+    answer.loginType = account->mergePlatform;
+    if (!other) {
+        answer.code = ErrorCodeDefine::AccountMerge_NoUser;
+        return session.Out().Send(answer);
+    }
+    Ptr<Account> kept = request.useCurrentAccount ? account : other;
+    Ptr<Account> given = request.useCurrentAccount ? other : account;
+    for (const AccountLogin& login : given->logins)
+        if (!kept->FindLogin(login.platform)) kept->logins.push_back(login);
+    kept->token = account->token;  // the client knows this one
+    account->mergeWith = nullptr;
+    world.accounts.Remove(given);
+    session.SignIn(kept);
+    session.Out().Send(answer);
+    if (kept == other) SendState(session);
+}
+
+void Answer(Session& session, const RequsetAreadyBindPlatform2Server&) {
+    RequsetAreadyBindPlatform2Client answer;
+    for (const AccountLogin& login : session.GetAccount()->logins)
+        answer.areadyBindPlatforms.push_back(login.platform);
+    session.Out().Send(answer);
+}
+
+void Answer(Session& session, const RequestModifyName2Server&) {
+    RequestModifyName2Client answer;
+    answer.needCoin = session.GetAccount()->data->renameTimes > 0 ? c_renamePrice : 0;
+    session.Out().Send(answer);
+}
+
+void Answer(Session& session, const ModifyNickname2Server& request) {
+    constexpr std::size_t longest = 16;
+    Ptr<Account> account = session.GetAccount();
+    int price = account->data->renameTimes > 0 ? c_renamePrice : 0;
+    ModifyNickname2Client answer;
+    answer.newName = Trimmed(request.newName);
+    Ptr<Account> owner = session.GetWorld().accounts.FindByNickName(answer.newName);
+    if (answer.newName.empty() || CharacterCount(answer.newName) > longest || (owner && owner != account))
+        answer.code = MessageErrorCode::InvalidParameter;
+    else if (account->data->coin < price)
+        answer.code = MessageErrorCode::CoinNotEnough;
+    if (answer.code == 0) {
+        AccountChanges(*session.GetWorld().tables, *account).ChangeCoin(-price, UserCauseChangeType::Rename);
+        account->user->nickName = answer.newName;
+        ++account->data->renameTimes;
+    }
+    session.Out().Send(answer);
+}
+
+void Answer(Session& session, const RequestRealNameState2Server& request) {
+    RequestRealNameState2Client answer;
+    answer.realNameStatus = request.realNameStatus;
+    answer.adult = request.isAdult;
+    answer.allPlayTime = session.GetAccount()->user->playTime;
+    session.Out().Send(answer);
+}
+
+// There is no telephone here: the message is taken and goes nowhere.
+void Answer(Session& session, const SendSMSData2Server& request) {
+    session.Out().SendCode<ReplySendSMS2Client>(
+        request.phoneNumber.empty() ? MessageErrorCode::InvalidParameter : 0);
+}
+
+void Answer(Session& session, const RemeedCodeUse2Server& request) {
+    Account& account = *session.GetAccount();
+    const GameTables& tables = *session.GetWorld().tables;
+    const GiftCodeRule* gift = tables.giftCodes.Find(request.code);
+    auto& used = account.usedCodes;
+    RemeedCodeUse2Client answer;
+    if (request.code.empty())
+        answer.code = ErrorCodeDefine::RedeemCode_CodeIsNull;
+    else if (!gift)
+        answer.code = ErrorCodeDefine::RedeemCode_DontHave;
+    else if (std::find(used.begin(), used.end(), request.code) != used.end())
+        answer.code = ErrorCodeDefine::RedeemCode_CantRepeatUse;
+    if (answer.code == 0) {
+        used.push_back(request.code);
+        for (const Step& part : ParseRule(gift->m_Rewards)) {
+            auto reward = MakePtr<GameRewardData>();
+            reward->rewardType = part.verb;
+            reward->number = std::stoi(part.Word(0));
+            reward->key = part.Word(1, "");
+            answer.rewardDatas.push_back(reward);
+            AccountChanges(tables, account)
+                .Reward(ParseEnum<UserRewardType>(part.verb).value(), reward->key, reward->number,
+                        UserCauseChangeType::RedeemCode);
+        }
+    }
+    session.Out().Send(answer);
+}
+
+void Answer(Session& session, const GuideItemFinish2Server& request) {
+    auto& passed = session.GetAccount()->data->GetNetGuideData()->guidePassData;
+    if (std::find(passed.begin(), passed.end(), request.key) == passed.end()) passed.push_back(request.key);
+    GuideItemFinish2Client answer;
+    answer.key = request.key;
+    session.Out().Send(answer);
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "game/model/records/CollectionRecords.h"
+#include "game/model/records/FightRecords.h"
+#include "game/model/records/LoginRecords.h"
+#include "game/model/records/NoticeRecords.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/records/RoomRecords.h"
+#include "game/model/records/RunRecords.h"
+#include "game/model/records/ShopRecords.h"
+#include "localserver/session/Session.h"
+
+// The answers to the requests that have nothing to do with a run, one function a request.
+
+// --- Accounts (AccountAnswers.cpp) ---
+void Answer(Session& session, const UserLogin2Server& request);
+void Answer(Session& session, const UserLogout2Server& request);
+void Answer(Session& session, const AccountMergeInfo2Server& request);
+void Answer(Session& session, const ConfirmMergeExistAccount2Server& request);
+void Answer(Session& session, const RequsetAreadyBindPlatform2Server& request);
+void Answer(Session& session, const RequestModifyName2Server& request);
+void Answer(Session& session, const ModifyNickname2Server& request);
+void Answer(Session& session, const RequestRealNameState2Server& request);
+void Answer(Session& session, const SendSMSData2Server& request);
+void Answer(Session& session, const RemeedCodeUse2Server& request);
+void Answer(Session& session, const GuideItemFinish2Server& request);
+
+// --- Cards and packages (CollectionAnswers.cpp) ---
+void Answer(Session& session, const UserUnlockCard2Server& request);
+void Answer(Session& session, const LevelUpCard2Service& request);
+void Answer(Session& session, const UserReadCard2Server& request);
+void Answer(Session& session, const UserResolveCard2Service& request);
+void Answer(Session& session, const OpenPackage2Service& request);
+void Answer(Session& session, const StoreBuyCardPakage2Server& request);
+
+// --- Pets, shops and adverts (ShopAnswers.cpp) ---
+void Answer(Session& session, const BuyPets2Server& request);
+void Answer(Session& session, const PetLevelUp2Server& request);
+void Answer(Session& session, const PetUse2Server& request);
+void Answer(Session& session, const QueryMysteryShopUnLock2Service& request);
+void Answer(Session& session, const BuyMysteryGoods2Server& request);
+void Answer(Session& session, const GeneralShopBuyGoods2Server& request);
+void Answer(Session& session, const ADPlayData2Server& request);
+
+// --- Tasks, achievements and rankings (ProgressAnswers.cpp) ---
+void Answer(Session& session, const DailyTaskReset2Server& request);
+void Answer(Session& session, const GetDaliyTaskAward2Service& request);
+void Answer(Session& session, const AskAchivemenDatas2Server& request);
+void Answer(Session& session, const AchievementRewardGet2Server& request);
+void Answer(Session& session, const GetRankData2Server& request);
+
+// --- Runs (RunAnswers.cpp) ---
+void Answer(Session& session, const NewGameStart2Server& request);
+void Answer(Session& session, const StartPresentSelectItem2Server& request);
+void Answer(Session& session, const GameEnterMapNode2Server& request);
+void Answer(Session& session, const PlayerGiveUpGame2Server& request);
+void Answer(Session& session, const ResurgencePlayer2Server& request);
+void Answer(Session& session, const ClientFightStart2Server& request);
+void Answer(Session& session, const OperationPutCard2Server& request);
+void Answer(Session& session, const OperationCanPut2Server& request);
+void Answer(Session& session, const OperationSelectCard2Server& request);
+void Answer(Session& session, const OperationUsePet2Server& request);
+void Answer(Session& session, const OperationTargetChange2Server& request);
+void Answer(Session& session, const OperationTurnEnd2Server& request);
+void Answer(Session& session, const SelectRewardItemsData2Server& request);
+void Answer(Session& session, const RewardComplete2Server& request);
+void Answer(Session& session, const BuyGoodsData2Server& request);
+void Answer(Session& session, const LeaveShop2Server& request);
+void Answer(Session& session, const BonfireSelectItem2Server& request);
+void Answer(Session& session, const TreasureChestSelect2Server& request);
+void Answer(Session& session, const DialogGameSelectItem2Server& request);
+void Answer(Session& session, const MiniGamePlayerOperate2Server& request);
+void Answer(Session& session, const MiniGameLeave2Server& request);
+
+// Reports that need no answer.
+inline void Answer(Session&, const DeviceInfo2Server&) {}
+inline void Answer(Session&, const ClientReport2Server&) {}
+inline void Answer(Session&, const SendBugError2Server&) {}
+inline void Answer(Session&, const GuideStartRun2Server&) {}
+inline void Answer(Session&, const GuideTriggerKey2Server&) {}
+inline void Answer(Session&, const AnnouncementConfirm2Server&) {}
+inline void Answer(Session&, const GameServiceSelectCards2Server&) {}  // no rule of this server asks for it
+
+template <class T>
+void Session::Receive(const T& request) {
+    constexpr bool isLogin = std::is_same_v<T, UserLogin2Server>;
+    if (!isLogin && !account) return;
+    // A request can end the run or replace the account that it works on.
+    Ptr<Account> keepAccount = account;
+    Ptr<Run> keepRun = account ? account->run : nullptr;
+    Answer(*this, request);
+}

@@ -1,0 +1,102 @@
+#include <algorithm>
+
+#include "game/model/records/ResultCodes.h"
+#include "localserver/account/AccountChanges.h"
+#include "localserver/session/Answers.h"
+
+void Answer(Session& session, const DailyTaskReset2Server& request) {
+    World& world = session.GetWorld();
+    UserData& data = *session.GetAccount()->data;
+    Ptr<DailyTaskInfo> task = data.GetDailyTaskInfo(request.daliyTaskKey);
+    std::vector<std::string> others;
+    for (const auto& row : world.tables->dailyTasks.rows)
+        if (row->m_IsDailyTask && !data.GetDailyTaskInfo(row->m_key)) others.push_back(row->m_key);
+    if (!task || data.dailyTaskResetTimes <= 0 || others.empty()) return;
+    task->key = world.dice.Pick(others);
+    task->currentCount = 0;
+    --data.dailyTaskResetTimes;
+    DailyTaskReset2Client answer;
+    answer.oldDaliyTaskKey = request.daliyTaskKey;
+    answer.newDaliyTaskKey = task->key;
+    session.Out().Send(answer);
+    DailyTaskResetTimesChange2Client times;
+    times.allTimes = data.dailyTaskResetTimes;
+    session.Out().Send(times);
+}
+
+void Answer(Session& session, const GetDaliyTaskAward2Service& request) {
+    const GameTables& tables = *session.GetWorld().tables;
+    Account& account = *session.GetAccount();
+    GetDaliyTaskAward2Client answer;
+    answer.daliyTaskKey = request.daliyTaskKey;
+    Ptr<DailyTaskInfo> task = account.data->GetDailyTaskInfo(request.daliyTaskKey);
+    const DailyTaskDataGenerate* row = tables.dailyTasks.Find(request.daliyTaskKey);
+    if (!task || !row)
+        answer.code = MessageErrorCode::InvalidParameter;
+    else if (task->currentCount < row->m_MaxCount)
+        answer.code = MessageErrorCode::TaskCountNotEnough;
+    if (answer.code != 0) return session.Out().Send(answer);
+
+    AccountChanges changes(tables, account);
+    auto type =
+        static_cast<UserRewardType>(static_cast<int>(row->m_AwardType));  // the first three are the same
+    changes.Reward(type, row->m_CardPackageID, row->m_AwardNumber, UserCauseChangeType::DailyTask);
+    std::erase(account.data->daiyTaskInfos, task);
+    DaliyTaskRemoveTask2Client removed;
+    removed.daliyTaskKey = request.daliyTaskKey;
+    session.Out().Send(removed);
+    session.Out().Send(answer);
+    changes.Count("FinishTask");
+}
+
+void Answer(Session& session, const AskAchivemenDatas2Server&) {
+    const UserData& data = *session.GetAccount()->data;
+    AskAchivemenDatas2Client answer;
+    answer.achivementPoint = data.achievementPoint;
+    answer.achievementDatas = data.achievementInfos;
+    answer.getRewardKeys = data.getRewardKeys;
+    session.Out().Send(answer);
+}
+
+void Answer(Session& session, const AchievementRewardGet2Server& request) {
+    const GameTables& tables = *session.GetWorld().tables;
+    Account& account = *session.GetAccount();
+    AchievementRewardGet2Client answer;
+    answer.rewardKey = request.rewardKey;
+    const AchievementRewardDataGenerate* row = tables.achievementRewards.Find(request.rewardKey);
+    auto& taken = account.data->getRewardKeys;
+    if (!row || account.data->achievementPoint < row->m_Point ||
+        std::find(taken.begin(), taken.end(), request.rewardKey) != taken.end())
+        answer.code = MessageErrorCode::InvalidParameter;
+    if (answer.code == 0) {
+        taken.push_back(request.rewardKey);
+        AccountChanges(tables, account)
+            .Reward(row->m_AwardType, row->m_AwardKey, row->m_AwardNumber, UserCauseChangeType::Achievement);
+    }
+    session.Out().Send(answer);
+}
+
+// The players of this server, best first. The weeks aren't kept apart here.
+void Answer(Session& session, const GetRankData2Server& request) {
+    constexpr int linesAPage = 10;
+    std::vector<Ptr<Account>> players;
+    for (const auto& account : session.GetWorld().accounts.GetAll())
+        if (account->data->statisticsData->highestScore > 0 || account == session.GetAccount())
+            players.push_back(account);
+    std::stable_sort(players.begin(), players.end(), [](const Ptr<Account>& a, const Ptr<Account>& b) {
+        return a->data->statisticsData->highestScore > b->data->statisticsData->highestScore;
+    });
+    GetRankData2Client answer;
+    answer.rankType = request.rankType;
+    answer.maxPage = (static_cast<int>(players.size()) + linesAPage - 1) / linesAPage;
+    answer.page = std::clamp(request.page, 0, answer.maxPage - 1);
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        auto line = MakePtr<RankUserData>();
+        line->rank = static_cast<int>(i) + 1;
+        line->userNickName = players[i]->user->nickName;
+        line->score = players[i]->data->statisticsData->highestScore;
+        if (static_cast<int>(i) / linesAPage == answer.page) answer.rank.push_back(line);
+        if (players[i] == session.GetAccount()) answer.self = line;
+    }
+    session.Out().Send(answer);
+}
