@@ -47,10 +47,11 @@ test_row(base base)
 test_row(framework_data framework/util framework/data)
 test_row(game_model game/model)
 test_row(engine engine)
-test_row(app framework/core framework/resources framework/ui platform network game/flow game/fight game/run
+test_row(app framework/core framework/ui platform network game/flow game/fight game/run
     game/meta devtools app)
 test_row(local_server localserver)
-test_row(packing tools/packer)
+# Updates need content of several versions.
+test_row(packing framework/resources tools/packer)
 # The whole client against the local server.
 file(GLOB play CONFIGURE_DEPENDS tests/play/*.cpp)
 if(play)

@@ -9,10 +9,11 @@
 
 static constexpr float secondsUntilClosed = 5;
 
-AssetsUnloadHandler::InfoMap AssetsUnloadHandler::usedAssetsDic;
-AssetsUnloadHandler::InfoMap AssetsUnloadHandler::noUsedAssetsDic;
-std::vector<Ptr<UnloadAssetInfo>> AssetsUnloadHandler::noUsedAssetsList;
-AssetsUnloadHandler::InfoMap AssetsUnloadHandler::unloadBundleQue;
+AssetsUnloadHandler::InfoMap& AssetsUnloadHandler::usedAssetsDic = *new InfoMap;
+AssetsUnloadHandler::InfoMap& AssetsUnloadHandler::noUsedAssetsDic = *new InfoMap;
+std::vector<Ptr<UnloadAssetInfo>>& AssetsUnloadHandler::noUsedAssetsList =
+    *new std::vector<Ptr<UnloadAssetInfo>>;
+AssetsUnloadHandler::InfoMap& AssetsUnloadHandler::unloadBundleQue = *new InfoMap;
 
 // --- Counting uses
 

@@ -35,8 +35,9 @@ private:
     static Ptr<UnloadAssetInfo> MakeUseLogic(const std::string& assetName, const Ptr<AssetsData>& assets,
                                              bool isHaveDependencies);
 
-    static InfoMap usedAssetsDic;
-    static InfoMap noUsedAssetsDic;
-    static std::vector<Ptr<UnloadAssetInfo>> noUsedAssetsList;  // the first one goes first
-    static InfoMap unloadBundleQue;
+    // These outlive the end of the process: assets can't go after the scene and the graphics card have.
+    static InfoMap& usedAssetsDic;
+    static InfoMap& noUsedAssetsDic;
+    static std::vector<Ptr<UnloadAssetInfo>>& noUsedAssetsList;  // the first one goes first
+    static InfoMap& unloadBundleQue;
 };

@@ -54,6 +54,7 @@ void CheckBundleName(const std::string& name) {
 
 }  // namespace
 
+double HotUpdateManager::StallTimeout = 15;
 std::string HotUpdateManager::downLoadServicePath;
 HotUpdateCallBack HotUpdateManager::s_UpdateCallBack;
 std::optional<HotUpdateManager::Version> HotUpdateManager::s_versionConfig;
@@ -179,6 +180,7 @@ Routine HotUpdateManager::DownLoad(std::string url, std::string errorText, CallB
                                    Ptr<HttpResponse> response) {
     HttpOptions options;
     options.maxBodySize = largestFile;
+    options.stallTimeout = StallTimeout;
     HttpRequest::Callback keep = [response](const HttpResponse& answer) { *response = answer; };
     Ptr<HttpRequest> request = HttpClient::Get(url, keep, options);
     while (!request->IsDone()) {

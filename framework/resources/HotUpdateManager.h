@@ -36,6 +36,9 @@ public:
     static float GetHotUpdateProgress(bool isDownLoadVersion, bool isDownLoadMd5, float progress);
     static float GetDownLoadFileProgress(int index);
 
+    // Seconds without a single byte after which a server counts as dead.
+    static double StallTimeout;
+
     static std::string GetPlatform() { return "Android"; }
 
 private:

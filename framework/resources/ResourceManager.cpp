@@ -11,7 +11,7 @@
 
 AssetsLoadType ResourceManager::loadType = AssetsLoadType::Resources;
 bool ResourceManager::useCache = false;
-Ptr<AssetsLoadController> ResourceManager::loadAssetsController;
+Ptr<AssetsLoadController>& ResourceManager::loadAssetsController = *new Ptr<AssetsLoadController>;
 
 // Tables, languages and configurations ask for their texts through this.
 static void ServeTexts() {

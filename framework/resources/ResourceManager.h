@@ -60,5 +60,6 @@ public:
 private:
     static AssetsLoadType loadType;
     static bool useCache;
-    static Ptr<AssetsLoadController> loadAssetsController;
+    // Outlives the end of the process: assets can't go after the scene and the graphics card have.
+    static Ptr<AssetsLoadController>& loadAssetsController;
 };

@@ -122,6 +122,7 @@ void Packer::RunJobs() {
 // --- Pictures
 
 void Packer::FindArt() {
+    if (!fs::exists(content + "/art")) return;
     art = std::make_unique<ArtRecipes>(content + "/art",
                                        content + "/../node_modules/@iconify-json/game-icons/icons.json");
     for (const ArtRecipe& recipe : art->GetAll()) {

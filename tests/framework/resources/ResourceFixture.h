@@ -7,6 +7,7 @@
 #include <functional>
 
 #include "framework/data/RecordManager.h"
+#include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
@@ -27,6 +28,7 @@ protected:
         Folders::SetPersistentDataPath(FreshFolder("player"));
         RecordManager::CleanCache();
         ResourcesConfigManager::ClearConfig();
+        AssetsManifestManager::LoadAssetsManifest();
         Logger::AddListener(messages);
     }
     ~ResourceFixture() override {

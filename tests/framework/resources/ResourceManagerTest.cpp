@@ -92,22 +92,22 @@ TEST_F(BundleTest, LoadsCountsAndKeepsOpenWhatABundleNeeds) {
 }
 
 TEST_F(BundleTest, ClosesFilesFiveSecondsAfterTheLastUse) {
-    ResourceManager::Load("Relic_Crown");
-    ResourceManager::Load("Card_Back");
+    ResourceManager::Load("Version");
+    ResourceManager::Load("BGM_MainMenu");
     auto wait = [](float seconds) {
         GameTime::Advance(seconds);
         AssetsUnloadHandler::LateUpdate();
     };
     wait(3);
-    ResourceManager::Load("Relic_Crown");
+    ResourceManager::Load("Version");
     wait(1.9f);
-    EXPECT_TRUE(Entry("card_back")->GetAssetBundle());
+    EXPECT_TRUE(Entry("bgm_mainmenu")->GetAssetBundle());
     wait(0.2f);
-    EXPECT_FALSE(Entry("card_back")->GetAssetBundle());
-    EXPECT_TRUE(Entry("relic_crown")->GetAssetBundle());
+    EXPECT_FALSE(Entry("bgm_mainmenu")->GetAssetBundle());
+    EXPECT_TRUE(Entry("version")->GetAssetBundle());
     wait(3.2f);  // closing one ended the count of the others in that frame
-    EXPECT_FALSE(Entry("relic_crown")->GetAssetBundle());
-    EXPECT_TRUE(ResourceManager::Load<Sprite>("Relic_Crown"));  // its objects stay
+    EXPECT_FALSE(Entry("version")->GetAssetBundle());
+    EXPECT_TRUE(ResourceManager::Load<TextAsset>("Version"));  // its objects stay
 }
 
 TEST_F(BundleTest, DropsTheLeastUsedFirst) {
