@@ -3,6 +3,7 @@
 #include "game/flow/LoginConfigData.h"
 
 void RegisterFlowTypes() {
+    Types::RegisterEnum<LoginPlatform>("LoginPlatform");
     Types::Register<LoginConfigDataGenerate>("LoginConfigDataGenerate");
     Types::Register<LoginConfigData>("LoginConfigData");
 }
