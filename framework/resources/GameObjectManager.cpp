@@ -1,5 +1,7 @@
 #include "framework/resources/GameObjectManager.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "engine/assets/Template.h"
 #include "framework/resources/AssetsUnloadHandler.h"
@@ -72,6 +74,11 @@ Ref<GameObject> GameObjectManager::GetNewObject(bool isAlwaysNew, const std::str
         CallHook(go, [](PoolObject& pooled) { pooled.OnCreate(); });
     }
     createPools[key][go->GetInstanceId()] = go;
+    static std::size_t nextLook = 1000;
+    if (origins.size() >= nextLook) {
+        ForgetDestroyed();
+        nextLook = std::max<std::size_t>(1000, origins.size() * 2);
+    }
     AssetsUnloadHandler::MarkUseAssets(key);
     CallHook(go, [](PoolObject& pooled) { pooled.OnFetch(); });
     if (!go) return nullptr;  // its own hook ended it

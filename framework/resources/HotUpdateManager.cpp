@@ -320,8 +320,8 @@ bool HotUpdateManager::CheckLocalVersion() {
             GameInfoCollecter::AddAppInfoValue("Persistent Bundle Version", downloaded->ToText());
             Logger::Log("Streaming " + packaged.ToText() + " 本地 " + downloaded->ToText());
             if (packaged >= *downloaded) ForgetDownloads();
-        } else if (DownloadedBundles::IsComplete() ||
-                   DownloadedBundles::GetPackageVersion() != packaged.ToText()) {
+        } else if (const std::string begun = DownloadedBundles::GetPackageVersion();
+                   DownloadedBundles::IsComplete() || (!begun.empty() && begun != packaged.ToText())) {
             // The rest of an update that is damaged, or was broken off beside an older package.
             ForgetDownloads();
         }

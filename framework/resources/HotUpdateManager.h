@@ -10,8 +10,9 @@
 #include "framework/resources/HotUpdateStatusInfo.h"
 
 // Brings the resource bundles up to date from a file server. What is downloaded is checked against the
-// server's list and lies beside the packaged content, which stays as it is; an update that breaks off goes on
-// where it stopped at the next try, and until it is complete the old version stays in force.
+// server's list and lies beside the packaged content, which stays as it is. An update that breaks off goes on
+// where it stopped at the next try; the old version and its lists stay in force until it is complete, but the
+// bundles that have arrived are used at once.
 //
 // Each run ends with exactly one of the reports NoUpdate, NeedUpdateApplication, UpdateSuccess or a failure.
 class HotUpdateManager {

@@ -108,6 +108,18 @@ TEST_F(GameObjectManagerTest, SkipsParkedObjectsThatSomebodyDestroyed) {
     EXPECT_EQ(CountLoads("CardFace"), 1);
 }
 
+// Rows go with their window, without a word to the pool.
+TEST_F(GameObjectManagerTest, ForgetsWhatEndedWithItsParent) {
+    for (int i = 0; i < 1100; ++i) {
+        Ref<GameObject> window = GameObject::Create("window");
+        GameObjectManager::CreateGameObjectByPool("CardFace", window);
+        window->Destroy();
+    }
+    EXPECT_LT(CountLoads("CardFace"), 500);
+    GameObjectManager::CleanPool();
+    EXPECT_EQ(CountLoads("CardFace"), 0);
+}
+
 TEST_F(GameObjectManagerTest, PreloadsOneResourceAFrame) {
     auto row = [](const std::string& key, ReloadResType type, int copies) {
         auto made = MakePtr<PreloadResourcesDataGenerate>();

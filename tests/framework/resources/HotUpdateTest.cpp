@@ -139,6 +139,20 @@ TEST_F(HotUpdateTest, BringsChangedBundlesAndKeepsThem) {
     EXPECT_EQ(HotUpdateManager::GetHotUpdateVersion(), "1.0");  // as last read
 }
 
+// Otherwise its bundles would stand in the way of the newer ones.
+TEST_F(HotUpdateTest, ForgetsABrokenOffUpdateWhenANewPackageIsInstalled) {
+    EXPECT_EQ(CountLogged("Streaming版本比Persistent版本还要新"), 0);
+    Serve(GetGame(1, 2));
+    change = [](const std::string& file, HttpServer::Response& response) {
+        if (file == "map") response.status = 500;
+    };
+    EXPECT_EQ(Update(), Status::UpdateFail);
+    Start(GetGame(1, 0));
+    EXPECT_EQ(Read("Greeting"), "hello 2");
+    Start(GetGame(1, 3));
+    EXPECT_EQ(Read("Greeting"), "hello 3");
+}
+
 TEST_F(HotUpdateTest, ComparesVersions) {
     Serve(GetGame(2, 0));
     EXPECT_EQ(Update(), Status::NeedUpdateApplication);
