@@ -4,7 +4,7 @@
 #include "framework/core/RegisterCoreTypes.h"
 #include "framework/ui/RegisterUIFrameworkTypes.h"
 #include "framework/resources/RegisterResourceTypes.h"
-#include "game/flow/RegisterFlowTypes.h"
+#include "game/flow/RegisterGameTypes.h"
 #include "game/model/ModelTypes.h"
 #include "network/RegisterNetworkTypes.h"
 #include "platform/sdk/RegisterSDKTypes.h"
@@ -17,5 +17,5 @@ void RegisterAllTypes() {
     RegisterUIFrameworkTypes();
     RegisterResourceTypes();
     RegisterNetworkTypes();
-    RegisterFlowTypes();
+    RegisterGameTypes();
 }

@@ -1,6 +1,8 @@
 #include "engine/scene/FrameLoop.h"
 
 #include <array>
+#include <chrono>
+#include <thread>
 
 #include "base/Logger.h"
 #include "engine/scene/Hooks.h"
@@ -16,6 +18,17 @@ constexpr double fixedStep = 0.02;
 std::array<Delegate<void()>, static_cast<int>(FrameStep::Count)> steps;
 bool isFrameDrawn = true;
 double fixedTime = 0;  // how much of it the fixed steps have not had yet
+int targetFrameRate = 0;
+
+// A little early is fine: the screen's own rhythm must not be missed by a hair.
+void WaitForNextFrame() {
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point next;
+    if (targetFrameRate <= 0) return;
+    const std::chrono::duration<double> length(0.97 / targetFrameRate);
+    std::this_thread::sleep_until(next);
+    next = Clock::now() + std::chrono::duration_cast<Clock::duration>(length);
+}
 
 void Do(FrameStep step) {
     const Delegate<void()>& work = FrameLoop::At(step);
@@ -40,7 +53,15 @@ bool FrameLoop::IsDrawn() {
     return isFrameDrawn;
 }
 
+int FrameLoop::GetTargetFrameRate() {
+    return targetFrameRate;
+}
+void FrameLoop::SetTargetFrameRate(int framesPerSecond) {
+    targetFrameRate = framesPerSecond;
+}
+
 void FrameLoop::Run() {
+    WaitForNextFrame();
     GameTime::AdvanceWallClock();
     RunFrame(true);
 }

@@ -22,8 +22,11 @@ public:
     // Chain the work of a folder onto a step: FrameLoop::At(FrameStep::Layout) += &Layout::Run;
     static Delegate<void()>& At(FrameStep step);
 
-    // One frame by the wall clock.
+    // One frame by the wall clock. It waits until the target frame rate allows the next one.
     static void Run();
+    static int GetTargetFrameRate();
+    // 0: as fast as the screen.
+    static void SetTargetFrameRate(int framesPerSecond);
     // One frame that lasts exactly this long. A test draws only the frames it looks at.
     static void Step(float seconds, bool isDrawn = true);
     // Whether the present frame is drawn.

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/Delegate.h"
+#include "game/model/records/NoticeRecords.h"
+
+// Hands the server's announcements on, and keeps those that the main menu has to show later.
+class AnnouncementController {
+public:
+    using Announcements = std::vector<Ptr<AnnouncementContent2Client>>;
+
+    inline static CallBack<const Ptr<AnnouncementContent2Client>&> OnAnnouncementMessage;
+
+    static void Init() {}
+    static Announcements& GetMessageCache() {
+        static Announcements messageCache;
+        return messageCache;
+    }
+    static void AddCache(const Ptr<AnnouncementContent2Client>& /*announcement*/) {}
+    static void ClearCache() {}
+    // The player has read it.
+    static void ConfirmMessage(const std::string& /*id*/, const std::string& /*useTag*/) {}
+};

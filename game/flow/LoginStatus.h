@@ -1,0 +1,55 @@
+#pragma once
+
+#include "framework/core/IApplicationStatus.h"
+#include "game/model/records/CollectionRecords.h"
+#include "game/model/records/LoginRecords.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/records/RunRecords.h"
+#include "network/InputNetworkEvents.h"
+#include "network/region/SelectNetworkData.h"
+#include "network/window/NetworkWaitConnetWindow.h"
+#include "platform/sdk/SDKTypes.h"
+
+class LoginWindow;
+
+// The login screen, and what the session as a whole lives on: it sets up the connection once, and for the rest
+// of the process answers to its breaks, to logins and logouts, and to the player's data that follow a login.
+class LoginStatus : public IApplicationStatus {
+public:
+    void OnCreate() override;
+    void OnEnterStatus() override;
+    void OnExitStatus() override;
+
+private:
+    void StartNetwork();
+    void ListenToRecords();
+
+    // --- The server
+    void OnSelectServerLocal(const CallBack<const Ptr<SelectNetworkData>&>& completion);
+    void OnSelectServerCompleted(const Ptr<SelectNetworkData>& server) { ConnectNetwork(*server); }
+    static void ConnectNetwork(const SelectNetworkData& select);
+    void OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e);
+    void OnConnectionLost();
+
+    // --- The login
+    Routine AutoLogin();
+    void StartAutoLogin();
+    void HideWaiting();
+    void RceviceLoginEvent(const OnLoginInfo& info);
+    void OnLoginEvent(const Ptr<UserLogin2Client>& e);
+    void OnLogoutEvent();
+    static void CheckFirstLogin();
+    static void SendDeviceInfo();
+
+    // --- The player's data
+    void OnUseDataEvent(const Ptr<UserData2Client>& e);
+    void OnGameDataEvent(const Ptr<GameData2Client>& e);
+    void ContinueAfterRelogin();
+    void ReceviceMessageErrorCode(const Values& args);
+
+    Ref<NetworkWaitConnetWindow> connetWindow;
+    bool isBreakConenct = false;
+    bool reLoginState = false;  // the last login only took up the session again
+    bool directlyLogin = false;
+};
+BOOST_DESCRIBE_STRUCT(LoginStatus, (IApplicationStatus), ())

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "framework/core/IApplicationStatus.h"
+#include "game/flow/EventQueueData.h"
+#include "game/flow/MapWalkStatistics.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/records/RunRecords.h"
+#include "game/run/ShowEffectWindow.h"
+#include "platform/sdk/RealNameManager.h"
+
+// The main menu. On each arrival it lines up what the player has to see: the opening story, announcements,
+// unlocks, the choice of a name, daily tasks. Beyond that it answers for the whole process to the start and the
+// end of a run, and passes on what the player gains to the window that shows it.
+class MainStatus : public IApplicationStatus {
+public:
+    EventQueueData queueData;
+
+    // Fades over to that group of sounds. Without a name: the last one again.
+    void PlayAudioGroup(const std::string& name);
+
+    void OnCreate() override;
+    void OnEnterStatus() override;
+    void OnExitStatus() override;
+    void OnUpdate() override;
+
+private:
+    static constexpr const char* c_StartAnim = "StartAnim1";
+    static constexpr const char* MysteryShopInform = "MysteryShopInform";
+    static constexpr const char* c_nickName = "nickName";
+
+    // --- Records
+    template <class... Records>
+    void ShowChangesOf();
+    void ListenToAchievements();
+    void OnNewGameStart(const Ptr<NewGameStart2Client>& e);
+    void EnterRun(const Ptr<NewGameStart2Client>& e);
+    void OnGameOver(const Ptr<GameOverData2Client>& e);
+    static bool EndFight(bool isWon);
+    void OnUseDataEvent(const Ptr<UserData2Client>& e);
+    static void OnApplicationQuit();
+
+    // --- What pops up after arriving
+    void FillQueue();
+    void QueueUnlockNotices();
+    void QueueNextWindow(const EventQueueData::Item& item);
+    bool Show(const std::string& name);
+    bool Show(const Ptr<AnnouncementContent2Client>& announcement);
+    bool Show(const Ptr<GameUnlockData>& unlocked);
+    bool Show(const NewDailyTasks& tasks);
+    bool ShowNotice(const std::string& titleKey, const std::string& content);
+    bool StartIntro();
+    void OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values& args);
+    void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e);
+
+    static void RegisterGuides();
+    static void RegisterPetGuide();
+    static void RegisterCardLevelGuide();
+
+    void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e);
+    void CloseRealNameLimit(RealNameLimitType type, bool isOk);
+
+    Ref<ShowEffectWindow> showEffectWindow;
+    std::string currentPlayAudioName;
+    Ptr<NewGameStart2Client> runAfterIntro;  // it came while the opening story is still being told
+    bool isOpenRealNameWindow = false;
+    MapWalkStatistics statistics;
+};
+BOOST_DESCRIBE_STRUCT(MainStatus, (IApplicationStatus), ())

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "framework/ui/UIWindowBase.h"
+#include "game/flow/LoginConfigData.h"
+
+class LoginButtonItem;
+
+// Where the player signs in: a button for each platform that this device offers, and a panel for a plain
+// account with its password. It also tells the version and whether the server is connected.
+class LoginWindow : public UIWindowBase {
+public:
+    // --- For the login status
+    void ShowWaiting(bool isShow);
+    void ShowItems(bool isShow);
+    void ClickLoginButtonItem(int index);
+
+    // --- For its buttons
+    void ShowInputPanal(bool isShow);
+
+    void OnOpen() override;
+    void OnClose() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
+private:
+    void EachFrame() override;
+    void ShowNetworkState();
+
+    void CreateItems();
+    static std::vector<Ptr<LoginConfigDataGenerate>> GetOfferedRows();
+    void InitEFX();
+    void RemoveEFX();
+
+    void OnButton_Confirm();
+    void OnButton_Cancel() { ShowInputPanal(false); }
+    // The account among the preferences, its password in the key store.
+    static void SaveAccount(const std::string& account, const std::string& password);
+    void LoadAccount();
+
+    std::vector<Ref<LoginButtonItem>> allItems;
+    Ptr<UIModelShowTool::UIModelShowData> EFX_Paying;
+};
+BOOST_DESCRIBE_STRUCT(LoginWindow, (UIWindowBase), ())
+
+// One way to sign in.
+class LoginButtonItem : public UIBase {
+public:
+    using UIBase::Init;
+    void Init(const Ptr<LoginConfigDataGenerate>& row, const Ref<LoginWindow>& window);
+    void OnClick();
+
+private:
+    Ptr<LoginConfigDataGenerate> data;
+    Ref<LoginWindow> loginWindow;
+};
+BOOST_DESCRIBE_STRUCT(LoginButtonItem, (UIBase), ())

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "framework/ui/UIWindowBase.h"
+
+// The game's title behind the start-up screens. It belongs to no status, so it stays from the update through
+// the login; the screens lie above it.
+class LogoWindow : public UIWindowBase {
+public:
+    // Opens it once; later calls give the open one.
+    static Ref<LogoWindow> OpenWindow();
+    static void CloseWindow();
+
+    void PlayLogoAnim();
+
+    void OnOpen() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
+private:
+    void InitLogo();
+
+    inline static Ref<LogoWindow> s_logoWindow;
+    Ref<Animator> logoAnim;
+};
+BOOST_DESCRIBE_STRUCT(LogoWindow, (UIWindowBase), ())

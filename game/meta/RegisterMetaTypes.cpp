@@ -1,0 +1,3 @@
+#include "game/meta/RegisterMetaTypes.h"
+
+void RegisterMetaTypes() {}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the screens between runs known by name. Once, at the start.
+void RegisterMetaTypes();

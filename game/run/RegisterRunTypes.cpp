@@ -1,0 +1,3 @@
+#include "game/run/RegisterRunTypes.h"
+
+void RegisterRunTypes() {}

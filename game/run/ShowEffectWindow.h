@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/ui/UIWindowBase.h"
+#include "game/model/records/MessageClassInterface.h"
+
+// Shows what the player gains and loses: numbers and pictures that fly to the bar at the top, one after the
+// other.
+class ShowEffectWindow : public UIWindowBase {
+public:
+    void AddQueueData(const Ptr<MessageClassInterface>& /*change*/) {}
+};
