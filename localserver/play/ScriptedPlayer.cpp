@@ -28,6 +28,7 @@ ScriptedPlayer::ScriptedPlayer(World& world, const std::string& name)
 }
 
 void ScriptedPlayer::Hear(const Outbox::Letter& letter) {
+    if (OnHear) OnHear(letter);
     if (auto* intention = letter.As<IntentionAnimEvent>())
         intentions[intention->targetID] = -intention->damage * std::max(intention->count, 1);
     if (auto* over = letter.As<GameOverData2Client>()) {

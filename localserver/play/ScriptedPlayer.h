@@ -26,6 +26,8 @@ public:
                    GameDifficulty difficulty = GameDifficulty::Normal);
 
     Session& GetSession() { return session; }
+    // Sees every record that the server sends.
+    std::function<void(const Outbox::Letter&)> OnHear;
 
 private:
     void Hear(const Outbox::Letter& letter);

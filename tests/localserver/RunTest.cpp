@@ -1,0 +1,212 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "base/Logger.h"
+#include "framework/data/TextResources.h"
+#include "game/model/ModelTypes.h"
+#include "game/model/fight/FightEvents.h"
+#include "localserver/ContentTexts.h"
+#include "localserver/play/ScriptedPlayer.h"
+#include "tests/Folders.h"
+
+namespace {
+
+Ptr<const GameTables> Tables() {
+    static const Ptr<const GameTables> tables = [] {
+        RegisterModelTypes();
+        return MakePtr<const GameTables>(ContentTexts(ContentFolder()));
+    }();
+    return tables;
+}
+
+// Counts what is logged as an error while it lives.
+struct ErrorWatch {
+    std::vector<std::string> errors;
+    Logger::Listener listener{[this](const std::string& text, const std::string&, LogKind kind) {
+        if (kind != LogKind::Log && kind != LogKind::Warning) errors.push_back(text);
+    }};
+    ErrorWatch() { Logger::AddListener(listener); }
+    ~ErrorWatch() { Logger::RemoveListener(listener); }
+};
+
+std::vector<int> Ids(const std::vector<Ptr<FightCardInfo>>& pile) {
+    std::vector<int> ids;
+    for (const auto& card : pile) ids.push_back(card->id);
+    std::sort(ids.begin(), ids.end());
+    return ids;
+}
+
+std::string Describe(const FightData& fight) {
+    std::string text = Concat("points ", fight.actionPoints);
+    for (auto [name, pile] : {std::pair{"deck", &fight.deck}, std::pair{"hand", &fight.hand},
+                              std::pair{"discarded", &fight.cemetery}, std::pair{"consumed", &fight.except}}) {
+        text += Concat("\n", name);
+        for (int id : Ids(*pile)) text += Concat(" ", id);
+    }
+    for (const auto& character : fight.characters) {
+        text += Concat("\n", character->id, " ", character->key, " ", character->currentHp, "/", character->maxHp,
+                       " armor ", character->armor, " traps ", character->trapInfos.size());
+        std::vector<std::string> buffs;
+        for (const auto& buff : character->buffInfos) buffs.push_back(Concat(" ", buff->key, buff->count));
+        std::sort(buffs.begin(), buffs.end());
+        for (const std::string& buff : buffs) text += buff;
+    }
+    return text;
+}
+
+// What a client knows of a fight: the record that opened it and the events since.
+class Mirror {
+public:
+    void Hear(const Outbox::Letter& letter) {
+        if (letter.As<FightStart2Client>()) {
+            fight = JsonUtils::FromJson<FightStart2Client>(letter.GetContent())->fightData;
+            fight->Init();
+            lastGroup = -1;
+        }
+        auto* event = letter.As<FightAnimEvent>();
+        if (!event) return;
+        EXPECT_GT(event->animGroup, lastGroup) << "an event of a closed group: " << *letter.type;
+        Ptr<FightCharacterBase> target = fight->GetCharacter(event->targetID);
+        if (auto* created = letter.As<CharacterAnimEvent>(); created && created->character)
+            fight->CreateMonster(*JsonUtils::FromJson<CharacterAnimEvent>(letter.GetContent()));
+        if (auto* buff = letter.As<BuffAnimEvent>()) target->ChangeBuff(buff->buffID, buff->count, buff->buffTime);
+        if (auto* trap = letter.As<TrapAnimEvent>()) {
+            if (trap->trapChangeType == TrapChangeType::Add) target->AddTrap(trap->trapKey, trap->trapID);
+            if (trap->trapChangeType == TrapChangeType::Remove)
+                target->RemoveTrap(trap->trapID, trap->bait, trap->trapChangeType);
+        }
+        if (auto* number = letter.As<NumberChangeAnimEvent>()) {
+            if (number->numberChangeType == NumberChangeType::Hp) target->currentHp += number->changeNumber;
+            if (number->numberChangeType == NumberChangeType::Armor) target->armor += number->changeNumber;
+            if (number->numberChangeType == NumberChangeType::ActionPoint)
+                fight->actionPoints += number->changeNumber;
+        }
+        if (letter.As<CardAnimEvent>()) {
+            CardAnimEvent card = *JsonUtils::FromJson<CardAnimEvent>(letter.GetContent());
+            if (card.cardEventType != CardEventType::Create) card.card = fight->GetCard(card.cardID);
+            if (card.cardEventType != CardEventType::Loss) fight->ChangeCard(card);
+        }
+        if (letter.As<AnimControlEvent>()) lastGroup = event->animGroup;
+    }
+
+    Ptr<FightData> fight;
+    int lastGroup = -1;
+};
+
+}  // namespace
+
+// The client computes nothing in a fight: its events alone must lead it to where the server stands.
+TEST(Runs, EventsTellTheWholeFight) {
+    TextResources::SetFolder(ContentFolder() + "/Texts");
+    World world(Tables(), "", 5);
+    ScriptedPlayer player(world, "mirror");
+    player.GetSession().GetAccount()->data->coin = 1000;
+    player.GetSession().Receive(BuyPets2Server{"Pet_01"});
+    Mirror mirror;
+    int compared = 0;
+    player.OnHear = [&](const Outbox::Letter& letter) {
+        mirror.Hear(letter);
+        const Ptr<::Run>& run = player.GetSession().GetAccount()->run;
+        if (!letter.As<AnimControlEvent>() || testing::Test::HasFailure()) return;
+        ASSERT_EQ(Describe(*mirror.fight), Describe(*run->fight.GetFight()->GetData()));
+        ++compared;
+    };
+    for (ProfessionType profession : {ProfessionType::Hunter, ProfessionType::Mage, ProfessionType::Hunter,
+                                      ProfessionType::Mage, ProfessionType::Hunter, ProfessionType::Mage})
+        player.PlayRun(profession);
+    EXPECT_GT(compared, 1000);
+}
+
+TEST(Runs, AThousandRunsAreNeitherLostNorWon) {
+    World world(Tables(), "", 7);
+    ScriptedPlayer player(world, "thousand");
+    ErrorWatch watch;
+    std::set<MapItemType> rooms;
+    int victories = 0;
+    for (int i = 0; i < 1000; ++i) {
+        ScriptedPlayer::Result result = player.PlayRun(i % 2 ? ProfessionType::Mage : ProfessionType::Hunter);
+        victories += result.isVictory;
+        rooms.insert(result.rooms.begin(), result.rooms.end());
+    }
+    EXPECT_EQ(watch.errors, std::vector<std::string>{});
+    EXPECT_EQ(rooms.size(), 7u);
+    EXPECT_GT(victories, 333);
+    EXPECT_LT(victories, 667);
+}
+
+// Who comes back in the middle of a fight finds it as it was, and can go on.
+TEST(Runs, AFightGoesOnAfterALostConnection) {
+    World world(Tables(), "", 11);
+    UserLogin2Client login;
+    Ptr<FightData> before;
+    {
+        Session session(world, [&](const Outbox::Letter& letter) {
+            if (auto* answer = letter.As<UserLogin2Client>()) login = *answer;
+        });
+        UserLogin2Server request;
+        request.typeKey = "eve";
+        session.Receive(request);
+        session.Receive(NewGameStart2Server());
+        session.Receive(StartPresentSelectItem2Server{0});
+        session.Receive(GameEnterMapNode2Server{0});
+        session.Receive(ClientFightStart2Server());
+        before = session.GetAccount()->run->Data().fightData;
+        session.Receive(OperationPutCard2Server{before->hand.front()->id, 1});
+    }
+    std::string seen;
+    int lastGroup = 0, firstGroup = -1;
+    Session session(world, [&](const Outbox::Letter& letter) {
+        if (auto* data = letter.As<GameData2Client>()) seen = Describe(*data->gameData->fightData);
+        if (auto* event = letter.As<FightAnimEvent>()) {
+            if (firstGroup < 0) firstGroup = event->animGroup;
+            lastGroup = event->animGroup;
+        }
+    });
+    UserLogin2Server request;
+    request.typeKey = login.user->typeKey;
+    request.reloginState = true;
+    session.Receive(request);
+    EXPECT_EQ(seen, Describe(*before));
+    session.Receive(ClientFightStart2Server());
+    EXPECT_GT(firstGroup, 1);
+    EXPECT_EQ(seen, Describe(*before)) << "the cards were dealt again";
+    session.Receive(OperationTurnEnd2Server());
+    EXPECT_GT(lastGroup, firstGroup);
+}
+
+// Requests that don't fit the moment change nothing.
+TEST(Runs, WildRequestsAreRefused) {
+    World world(Tables(), "", 13);
+    ScriptedPlayer player(world, "wild");
+    Session& session = player.GetSession();
+    session.Receive(OperationTurnEnd2Server());
+    NewGameStart2Server nowhere;
+    nowhere.chapter = 99;
+    session.Receive(nowhere);
+    EXPECT_FALSE(session.GetAccount()->run);
+    session.Receive(NewGameStart2Server());
+    session.Receive(StartPresentSelectItem2Server{1000});
+    session.Receive(GameEnterMapNode2Server{0});
+    Ptr<::Run> run = session.GetAccount()->run;
+    EXPECT_EQ(run->Data().mapRuntimeData->currentPlayNode, -1) << "the present comes first";
+    session.Receive(StartPresentSelectItem2Server{0});
+    for (int node : {-1, 40, 1000000}) session.Receive(GameEnterMapNode2Server{node});
+    EXPECT_EQ(run->Data().mapRuntimeData->currentPlayNode, -1);
+    session.Receive(GameEnterMapNode2Server{0});
+    std::string state = Describe(*run->Data().fightData);
+    int money = run->Data().roleInfo->money;
+    session.Receive(OperationPutCard2Server{1, 1});  // before the fight has begun
+    session.Receive(OperationUsePet2Server{1, 7});
+    session.Receive(OperationSelectCard2Server{{1, 2}, false});
+    session.Receive(RewardComplete2Server());
+    session.Receive(SelectRewardItemsData2Server());
+    session.Receive(BuyGoodsData2Server());
+    session.Receive(TreasureChestSelect2Server{{"DragonHeart"}});
+    session.Receive(DialogGameSelectItem2Server{});
+    session.Receive(MiniGamePlayerOperate2Server{"True"});
+    session.Receive(ResurgencePlayer2Server{true});
+    EXPECT_EQ(Describe(*run->Data().fightData), state);
+    EXPECT_EQ(run->Data().roleInfo->money, money);
+    EXPECT_TRUE(run->Data().roleInfo->relicInfos.size() == 1);
+}
