@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/RegisterAllTypes.h"
+#include "base/GlobalEvent.h"
+#include "framework/data/TextResources.h"
+#include "framework/util/Folders.h"
+#include "framework/util/Preferences.h"
+#include "framework/util/SDKServices.h"
+#include "game/flow/LoginGameController.h"
+#include "localserver/LocalServer.h"
+#include "network/AutoReconnectController.h"
+#include "network/JsonMessageProcessingController.h"
+#include "network/region/DownloadRegionServerListFlowItem.h"
+#include "network/region/SelectServerFlowItem.h"
+#include "framework/util/SimpleFlowManager.h"
+#include "platform/sdk/SDKManager.h"
+#include "tests/Folders.h"
+#include "tests/network/NetworkFixture.h"
+
+// The whole road to the game server and back to it after a break, on the server of this machine.
+class SignInTest : public NetworkFixture {
+protected:
+    SignInTest() {
+        RegisterAllTypes();
+        Folders::SetPersistentDataPath(FreshFolder("player"));
+        TextResources::SetFolder(ContentFolder() + "/Texts");
+        SDKManager::Init();
+        server.Start();
+        SDKServices::SetPropertyReader([](const auto&, const auto&, const std::string& standard) { return standard; });
+        const std::string files = server.GetUrl("");
+        IPGeolocationManager::SetServices({"", files, "", "", ""});
+        JsonMessageProcessingController::Init();
+        LoginGameController::Init();
+        AutoReconnectController::SetOpen(true);
+        LoginGameController::OnUserLogin += onLogin;
+        GlobalEvent::AddTypeEvent<GameData2Client>(onGame);
+    }
+    ~SignInTest() override {
+        LoginGameController::OnUserLogin -= onLogin;
+        GlobalEvent::RemoveTypeEvent<GameData2Client>(onGame);
+        AutoReconnectController::SetOpen(false);
+        ApplicationCallbacks::SetAppMode(AppMode::Developing);
+    }
+
+    // Finds the region and then the server over HTTP, as a release build does.
+    Ptr<SelectNetworkData> FindServer() {
+        Ptr<SelectNetworkData> found;
+        const auto region = MakePtr<DownloadRegionServerListFlowItem>();
+        const auto choice = MakePtr<SelectServerFlowItem>();
+        flow.AddFlowItems({region, choice});
+        region->SetURLs(std::vector<std::string>{server.GetUrl("/GameServerAreaData.txt")});
+        region->OnFinished += [this](FlowItemBase&, const std::string& error) {
+            EXPECT_EQ(error, "");
+            flow.RunFlowItem<SelectServerFlowItem>();
+        };
+        choice->OnSelectServerCompleted += [&](const Ptr<SelectNetworkData>& chosen) { found = chosen; };
+        ApplicationCallbacks::SetAppMode(AppMode::Release);
+        flow.RunFlowItem<DownloadRegionServerListFlowItem>();
+        EXPECT_TRUE(RunUntil([&] { return found != nullptr; }));
+        return found;
+    }
+
+    LocalServer server{{.contentFolder = ContentFolder(), .seed = 1}};
+    SimpleFlowManager flow;
+    std::vector<std::string> heard;
+
+private:
+    CallBack<const Ptr<UserLogin2Client>&> onLogin = [this](const Ptr<UserLogin2Client>& e) {
+        heard.push_back(Concat(e->reloginState ? "again " : "login ", e->code));
+    };
+    TypeEventHandle<GameData2Client> onGame = [this](const Ptr<GameData2Client>&, const Values&) {
+        heard.push_back("game");
+    };
+};
+
+TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
+    const Ptr<SelectNetworkData> found = FindServer();
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->m_port, server.GetGamePort());
+    NetworkManager::SetServer(found->m_serverIP, found->m_port);
+    NetworkManager::Connect();
+    EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }));
+
+    // The first request never gets an answer: the connection is dropped instead.
+    server.Script([](ServerScript& script) { script.dropAfter = 0; });
+    LoginGameController::Login(LoginPlatform::Tourist, "", "", "");
+    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 15, 0.1f));
+    EXPECT_THAT(heard, testing::ElementsAre("login 0", "game"));
+    EXPECT_TRUE(LoginGameController::IsLogin());
+
+    heard.clear();
+    server.DropConnections();
+    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 15, 0.1f));
+    EXPECT_THAT(heard, testing::ElementsAre("again 0", "game"));
+
+    LoginGameController::Logout();
+    EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
+    heard.clear();
+    server.DropConnections();
+    EXPECT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
+    EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.1f));
+    EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "whoever signed out stays out";
+}
