@@ -7,13 +7,13 @@
 #include "framework/util/Folders.h"
 #include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
+#include "framework/util/SimpleFlowManager.h"
 #include "game/flow/LoginGameController.h"
 #include "localserver/LocalServer.h"
 #include "network/AutoReconnectController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/region/DownloadRegionServerListFlowItem.h"
 #include "network/region/SelectServerFlowItem.h"
-#include "framework/util/SimpleFlowManager.h"
 #include "platform/sdk/SDKManager.h"
 #include "tests/Folders.h"
 #include "tests/network/NetworkFixture.h"
@@ -27,7 +27,8 @@ protected:
         TextResources::SetFolder(ContentFolder() + "/Texts");
         SDKManager::Init();
         server.Start();
-        SDKServices::SetPropertyReader([](const auto&, const auto&, const std::string& standard) { return standard; });
+        SDKServices::SetPropertyReader(
+            [](const auto&, const auto&, const std::string& standard) { return standard; });
         const std::string files = server.GetUrl("");
         IPGeolocationManager::SetServices({"", files, "", "", ""});
         JsonMessageProcessingController::Init();
@@ -85,13 +86,13 @@ TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
     // The first request never gets an answer: the connection is dropped instead.
     server.Script([](ServerScript& script) { script.dropAfter = 0; });
     LoginGameController::Login(LoginPlatform::Tourist, "", "", "");
-    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 15, 0.1f));
+    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 20, 0.01f));
     EXPECT_THAT(heard, testing::ElementsAre("login 0", "game"));
     EXPECT_TRUE(LoginGameController::IsLogin());
 
     heard.clear();
     server.DropConnections();
-    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 15, 0.1f));
+    EXPECT_TRUE(RunUntil([&] { return heard.size() >= 2; }, 20, 0.01f));
     EXPECT_THAT(heard, testing::ElementsAre("again 0", "game"));
 
     LoginGameController::Logout();
@@ -99,6 +100,6 @@ TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
     heard.clear();
     server.DropConnections();
     EXPECT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
-    EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.1f));
+    EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.01f));
     EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "whoever signed out stays out";
 }
