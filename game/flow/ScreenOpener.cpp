@@ -1,7 +1,9 @@
 #include "game/flow/ScreenOpener.h"
 
+#include "base/Logger.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/CameraFade.h"
+#include "framework/ui/UIWindowBase.h"
 
 bool ScreenOpener::CanOpen(const std::string& windowName) {
     if (Types::Find<UIWindowBase>(windowName)) return true;
