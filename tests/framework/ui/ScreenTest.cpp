@@ -25,6 +25,10 @@ protected:
             plate->AddComponent<Image>();
             plate->AddComponent<Button>();
             plate->GetRect()->SetAnchoredPosition({300, 200});
+            const Ref<GameObject> picture = AddPart("Picture", window);
+            picture->AddComponent<RawImage>();
+            picture->GetRect()->SetAnchoredPosition({-300, 0});
+            picture->GetRect()->SetSizeDelta({600, 600});
         });
     }
     static void Tap(Vector2 point) {
@@ -67,4 +71,17 @@ TEST_F(ScreenTest, TheWindowOnTopIsSeenAndTakesTheTap) {
 
     const Vector3 world = upper->GetGameObject("Plate")->GetPosition();
     EXPECT_EQ(UIBase::WorldPosToUIPos(world), Vector3(300, 200, 0));
+}
+
+TEST_F(ScreenTest, ModelsAreSeenInsideWindows) {
+    const Ref<UIWindowBase> window = UIManager::OpenUIWindow("TapWindow");
+    const auto first = window->SetRawImageByModelShowCamera("Picture", "LookStage", {.orthographicSize = 5});
+    const auto second = window->CreateModelShow("LookStage");
+    EXPECT_EQ(second->top->GetPosition(), Vector3(5000, 5020, 5000));
+    EXPECT_NE(Look({960 - 300, 540}), (Color{0, 0, 0, 1}));
+    window->RemoveModelShowCamera(first);
+    EXPECT_FALSE(first->model);
+    EXPECT_EQ(second->top->GetPosition(), Vector3(5000, 5000, 5000));
+    UIManager::DestroyUI(window);
+    EXPECT_TRUE(UIModelShowTool::GetModelShowList().empty());
 }
