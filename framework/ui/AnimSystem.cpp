@@ -240,6 +240,10 @@ bool AnimSystem::IsRunning(const Ptr<AnimData>& animData) {
     return animData && std::find(animList.begin(), animList.end(), animData) != animList.end();
 }
 
+RoutineWait AnimSystem::WaitEnd(const Ptr<AnimData>& animData) {
+    return WaitUntil([animData] { return !IsRunning(animData); });
+}
+
 int AnimSystem::GetCount() {
     return static_cast<int>(animList.size() - std::count(animList.begin(), animList.end(), nullptr));
 }

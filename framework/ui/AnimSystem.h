@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 #include "framework/ui/AnimData.h"
 
 class AnimParamHash;
@@ -94,6 +95,8 @@ public:
     static void ClearAllAnim(bool isCallBack = false);
 
     static bool IsRunning(const Ptr<AnimData>& animData);
+    // For routines: until the tween has ended, however it did.
+    static RoutineWait WaitEnd(const Ptr<AnimData>& animData);
     static int GetCount();
 
 private:

@@ -108,10 +108,10 @@ enum class AnimParamType {
     CallBack,
     CallBackParams
 };
-BOOST_DESCRIBE_ENUM(AnimParamType, GameObj, FromV3, FromV2, FromFloat, FromColor, ToV3, ToV2, ToFloat, ToColor,
-                    DelayTime, AnimType, Time, InteType, IsIgnoreTimeScale, PathType, V3Control, floatControl,
-                    IsIncludeChild, IsLocal, RepeatType, RepeatCount, CustomMethodV3, CustomMethodV2,
-                    CustomMethodFloat, Space, CallBack, CallBackParams)
+BOOST_DESCRIBE_ENUM(AnimParamType, GameObj, FromV3, FromV2, FromFloat, FromColor, ToV3, ToV2, ToFloat,
+                    ToColor, DelayTime, AnimType, Time, InteType, IsIgnoreTimeScale, PathType, V3Control,
+                    floatControl, IsIncludeChild, IsLocal, RepeatType, RepeatCount, CustomMethodV3,
+                    CustomMethodV2, CustomMethodFloat, Space, CallBack, CallBackParams)
 
 // With the tween's parameter.
 using AnimCallBack = CallBack<const Values&>;

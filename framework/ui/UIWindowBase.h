@@ -40,8 +40,11 @@ public:
     virtual void OnHide() {}
     virtual void OnShow() {}
     virtual void OnRefresh() {}
-    // The animations: routines that call animComplete(this, callBack, objs) when they have ended. These have
-    // none and end at once.
+    // The animations: routines that call animComplete(this, callBack, objs) when they have ended, such as
+    //     const Ptr<AnimData> fade = AnimSystem::TguiAlpha(m_uiRoot, 0.f, 1, {.time = 0.3f});
+    //     co_await AnimSystem::WaitEnd(fade);
+    //     animComplete(this, callBack, objs);
+    // These have none and end at once.
     virtual Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs);
     virtual void OnCompleteEnterAnim() {}
     virtual Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs);

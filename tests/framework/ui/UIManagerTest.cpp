@@ -32,7 +32,11 @@ public:
         UIWindowBase::RemoveAllListener();
     }
     Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override {
-        if (s_animTime > 0) co_await WaitSeconds(s_animTime);
+        if (s_animTime > 0) {
+            const Ptr<AnimData> tween =
+                AnimSystem::Scale(GetGameObject(), {}, {1, 1, 1}, {.time = s_animTime});
+            co_await AnimSystem::WaitEnd(tween);
+        }
         if (s_isBroken) throw Error("broken animation");
         animComplete(this, callBack, objs);
     }
