@@ -1,0 +1,85 @@
+#include "devtools/console/GUIUtil.h"
+
+#include <cmath>
+#include <vector>
+
+#include "base/Utf8.h"
+#include "base/Value.h"
+#include "engine/gui/Gui.h"
+#include "framework/util/ApplicationCallbacks.h"
+
+namespace {
+
+constexpr int tipWindowStartID = 1000;
+
+int s_fontSize = 20;
+bool s_isInit = false;
+int page = 0;
+std::vector<std::string> tiplist;
+Vector2 TipsScrollPos{0, 0};
+
+Rect TipPlace(int index) {
+    float screenWidth = Gui::GetWidth(), screenHeight = Gui::GetHeight();
+    Rect place{screenWidth / 4 + 50 * static_cast<float>(index), screenHeight / 4 + 50 * static_cast<float>(index),
+               std::floor(screenWidth / 2), std::floor(screenHeight / 2)};
+    while (place.Right() > screenWidth) place.x -= std::floor(screenWidth / 2);
+    while (place.Top() > screenHeight) place.y -= std::floor(screenHeight / 2);
+    return place;
+}
+
+}  // namespace
+
+void GUIUtil::SetGUIStyle() {
+    if (s_isInit) return;
+    s_isInit = true;
+    SetFontSize(Gui::GetDefaultFontSize());
+    Gui::SetScrollBarSize(static_cast<float>(s_fontSize));
+}
+
+int GUIUtil::GetFontSize() { return s_fontSize; }
+
+void GUIUtil::SetFontSize(int size) {
+    s_fontSize = size;
+    Gui::SetFontSize(size);
+}
+
+void GUIUtil::PageButtons(int& shownPage, int pageCount) {
+    {
+        Gui::Row row;
+        Gui::Label(Concat("第", shownPage + 1, "页 共", pageCount, "页"));
+        if (shownPage > 0 && Gui::Button("上一页")) --shownPage;
+        if (shownPage + 1 < pageCount && Gui::Button("下一页")) ++shownPage;
+    }
+    Gui::Row row;
+    if (Gui::Button("首页")) shownPage = 0;
+    if (Gui::Button("末页")) shownPage = std::max(0, pageCount - 1);
+}
+
+void GUIUtil::SafeTextArea(const std::string& text) {
+    std::u32string characters = ToCharacters(text);
+    std::size_t start = static_cast<std::size_t>(page) * maxContent;
+    if (start > characters.size()) page = 0, start = 0;
+    Gui::TextArea(FromCharacters(std::u32string_view(characters).substr(start, maxContent)));
+    PageButtons(page, static_cast<int>((characters.size() + maxContent - 1) / maxContent));
+}
+
+void GUIUtil::ShowTips(const std::string& text) {
+    if (tiplist.empty()) ApplicationCallbacks::s_OnApplicationOnGUI += &GUIUtil::DrawTips;
+    tiplist.push_back(text);
+}
+
+void GUIUtil::DrawTips() {
+    int closed = -1;
+    int count = static_cast<int>(tiplist.size());
+    for (int i = 0; i < count; ++i)
+        Gui::Window(tipWindowStartID + i, TipPlace(i), "TipsWindow", [&] {
+            {
+                Gui::ScrollView view(TipsScrollPos);
+                Gui::Label(tiplist[static_cast<std::size_t>(i)], true);
+            }
+            if (Gui::Button("OK")) closed = i;
+        });
+    Gui::BringToFront(tipWindowStartID + count - 1);
+    if (closed >= 0) tiplist.erase(tiplist.begin() + closed);
+    if (tiplist.empty()) ApplicationCallbacks::s_OnApplicationOnGUI -= &GUIUtil::DrawTips;
+}

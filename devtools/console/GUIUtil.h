@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+// The shared look of the developer windows, a paged view for long texts, and a stack of tips.
+class GUIUtil {
+public:
+    static constexpr int maxContent = 15000;  // characters a page
+
+    // Once; later changes of the screen's density are not followed.
+    static void SetGUIStyle();
+    static int GetFontSize();
+    static void SetFontSize(int size);
+
+    static void SafeTextArea(const std::string& text);
+    // On the main thread only.
+    static void ShowTips(const std::string& text);
+
+    // The row of buttons that turns pages.
+    static void PageButtons(int& page, int pageCount);
+
+private:
+    static void DrawTips();
+};

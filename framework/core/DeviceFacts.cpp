@@ -1,0 +1,85 @@
+#include "framework/core/DeviceFacts.h"
+
+#include <GLES3/gl3.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <thread>
+
+#include "engine/render/Screen.h"
+#include "framework/util/PlainText.h"
+
+namespace {
+
+// The text behind "key : " in a file of the system's, or none.
+std::string ReadFact(const char* path, const std::string& key) {
+    std::ifstream file(path);
+    for (std::string line; std::getline(file, line);) {
+        if (line.compare(0, key.size(), key) != 0) continue;
+        auto colon = line.find(':');
+        if (colon != std::string::npos) return std::string(PlainText::Trim(std::string_view(line).substr(colon + 1)));
+    }
+    return "";
+}
+
+std::string GraphicsText(unsigned name) {
+    const char* text = Screen::IsOpen() ? reinterpret_cast<const char*>(glGetString(name)) : nullptr;
+    return text ? text : "unknown";
+}
+
+}  // namespace
+
+std::string DeviceFacts::GetName() {
+    char name[256] = "";
+    gethostname(name, sizeof name - 1);
+    return name;
+}
+
+std::string DeviceFacts::GetModel() {
+    std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
+    std::string model;
+    std::getline(file, model);
+    return model.empty() ? "Desktop" : model;
+}
+
+std::string DeviceFacts::GetOperatingSystem() {
+    utsname system{};
+    uname(&system);
+    return std::string(system.sysname) + " " + system.release;
+}
+
+int DeviceFacts::GetMemoryMegabytes() {
+    return static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGESIZE) / 1024) / 1024);
+}
+
+int DeviceFacts::GetReachability() {
+    ifaddrs* interfaces = nullptr;
+    if (getifaddrs(&interfaces) != 0) return 0;
+    int reachability = 0;
+    for (ifaddrs* one = interfaces; one; one = one->ifa_next)
+        if (one->ifa_addr && (one->ifa_flags & IFF_UP) && !(one->ifa_flags & IFF_LOOPBACK)) reachability = 2;
+    freeifaddrs(interfaces);
+    return reachability;
+}
+
+std::string DeviceFacts::GetReachabilityName() {
+    static const char* const names[] = {"NotReachable", "ReachableViaCarrierDataNetwork",
+                                        "ReachableViaLocalAreaNetwork"};
+    return names[GetReachability()];
+}
+
+std::string DeviceFacts::GetProcessorName() { return ReadFact("/proc/cpuinfo", "model name"); }
+
+int DeviceFacts::GetProcessorMegahertz() {
+    std::string text = ReadFact("/proc/cpuinfo", "cpu MHz");
+    return text.empty() ? 0 : static_cast<int>(PlainText::ToDouble(text));
+}
+
+int DeviceFacts::GetProcessorCount() { return static_cast<int>(std::thread::hardware_concurrency()); }
+std::string DeviceFacts::GetGraphicsName() { return GraphicsText(GL_RENDERER); }
+std::string DeviceFacts::GetGraphicsVersion() { return GraphicsText(GL_VERSION); }
+// GLES doesn't tell; a sound guess for what shares the memory of the system.
+int DeviceFacts::GetGraphicsMegabytes() { return GetMemoryMegabytes() / 4; }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+// Lets a tester turn logging on for this device in any build: typing the access code where the game takes gift
+// codes flips a stored flag, which counts from the next start on. The code is the channel property
+// "LogAccessCode"; without one nothing switches.
+class LogStateController {
+public:
+    static constexpr const char* OpenLogFlag = "OpenLog";
+
+    static bool GetLogState();
+    static void SetLogState(bool isOn);
+    // At start-up: turns logging on when the flag says so.
+    static void CheckState();
+    static void SwitchLog(const std::string& code);
+    static std::string GetAccessCode();
+};

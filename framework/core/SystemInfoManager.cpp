@@ -1,0 +1,56 @@
+#include "framework/core/SystemInfoManager.h"
+
+#include "base/Value.h"
+#include "engine/render/Screen.h"
+#include "framework/core/DeviceFacts.h"
+#include "framework/data/AppLanguage.h"
+#include "platform/sdk/DeviceUniqueIdentifierHandle.h"
+
+static OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>> systemInfos;
+
+static void Add(const std::string& group, const std::string& name, const std::string& content) {
+    systemInfos[group].push_back({group, name, content});
+}
+
+std::string SystemInfoManager::GetDeviceUniqueIdentifier() {
+    return DeviceUniqueIdentifierHandle::GetUniqueIdentifier();
+}
+
+void SystemInfoManager::Init() {
+    if (!systemInfos.IsEmpty()) return;
+    // The whole identifier opens a guest's account, so a screen that shows the facts gets its beginning only.
+    Add("Device", "UniqueIdentifier", GetDeviceUniqueIdentifier().substr(0, 8));
+    Add("Device", "DeviceName", DeviceFacts::GetName());
+    Add("Device", "DeviceModel", DeviceFacts::GetModel());
+    Add("Device", "OperatingSystem", DeviceFacts::GetOperatingSystem());
+    Add("Device", "SystemLanguage", EnumName(GetSystemLanguage()));
+    Add("Device", "Memory", Concat(DeviceFacts::GetMemoryMegabytes(), "MB"));
+    Add("Device", "Network", DeviceFacts::GetReachabilityName());
+    Add("Display", "Resolution", Concat(Screen::GetPixelWidth(), " x ", Screen::GetPixelHeight()));
+    Add("Display", "DPI", Concat(Screen::GetDpi()));
+    Add("Display", "ScreenOrientation", "LandscapeLeft");
+    Add("Display", "ScreenTimeout", "-1");
+    Add("CPU", "ProcessorType", DeviceFacts::GetProcessorName());
+    Add("CPU", "ProcessorFrequency", Concat(DeviceFacts::GetProcessorMegahertz(), "MHz"));
+    Add("CPU", "ProcessorCount", Concat(DeviceFacts::GetProcessorCount()));
+    Add("GPU", "GraphicsDeviceName", DeviceFacts::GetGraphicsName());
+    Add("GPU", "DeviceType", "Desktop");
+    Add("GPU", "GraphicsMemorySize", Concat(DeviceFacts::GetGraphicsMegabytes(), "MB"));
+    Add("GPU", "GraphicsDeviceVersion", DeviceFacts::GetGraphicsVersion());
+}
+
+std::string SystemInfoManager::GetTxetInfo(bool isHaveColor) {
+    Init();
+    std::string text;
+    for (const auto& [group, facts] : systemInfos) {
+        if (!text.empty()) text += "\n";
+        text += group;
+        for (const SystemInfoData& fact : facts)
+            text += "\n\t" + (isHaveColor ? fact.name + "\t<color=green>" + fact.content + "</color>" : fact.ToText());
+    }
+    return text;
+}
+
+const OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>>& SystemInfoManager::GetSystemInfos() {
+    return systemInfos;
+}
