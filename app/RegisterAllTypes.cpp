@@ -2,8 +2,9 @@
 
 #include "engine/RegisterEngineTypes.h"
 #include "framework/core/RegisterCoreTypes.h"
-#include "framework/ui/RegisterUIFrameworkTypes.h"
 #include "framework/resources/RegisterResourceTypes.h"
+#include "framework/ui/RegisterUIFrameworkTypes.h"
+#include "framework/ui/RegisterUIWidgetTypes.h"
 #include "game/flow/RegisterGameTypes.h"
 #include "game/model/ModelTypes.h"
 #include "network/RegisterNetworkTypes.h"
@@ -14,8 +15,9 @@ void RegisterAllTypes() {
     RegisterModelTypes();
     RegisterCoreTypes();
     RegisterSDKTypes();
-    RegisterUIFrameworkTypes();
     RegisterResourceTypes();
+    RegisterUIFrameworkTypes();
+    RegisterUIWidgetTypes();
     RegisterNetworkTypes();
     RegisterGameTypes();
 }

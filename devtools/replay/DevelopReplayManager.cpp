@@ -166,11 +166,13 @@ void DevelopReplayManager::WriteRandomRecord(int random) {
 
 void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<IInputEventBase>& inputEvent) {
     Guard("Write Dev Log Error! : ", [&] {
-        // The server's answers pass here as well; what opens an account doesn't belong into a file.
+        // The server's answers pass here as well; what opens an account doesn't belong into a file. A member
+        // without a value reads the same at every depth of quoted texts.
         static const std::vector<std::string> secrets = {"pw", "password", "typeKey", "token"};
+        std::string fields = PathUtils::Replace(JsonUtils::MaskMembers(inputEvent->Serialize(), secrets), ":***", ":null");
         JsonValue record;
         record.Set(c_eventNameKey, Types::OfObject(*inputEvent)->GetName());
-        record.Set(c_serializeInfoKey, JsonUtils::MaskMembers(inputEvent->Serialize(), secrets));
+        record.Set(c_serializeInfoKey, fields);
         WriteInputEvent(JsonWriter::Write(record, JsonForm::fields));
     });
 }

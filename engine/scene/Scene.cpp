@@ -3,9 +3,9 @@
 #include "engine/scene/Hooks.h"
 #include "framework/util/GameTime.h"
 
-std::vector<GameObject*> Scene::roots;
-std::vector<GameObject*> Scene::endedObjects;
-std::vector<Component*> Scene::endedComponents;
+std::vector<GameObject*>& Scene::roots = *new std::vector<GameObject*>;
+std::vector<GameObject*>& Scene::endedObjects = *new std::vector<GameObject*>;
+std::vector<Component*>& Scene::endedComponents = *new std::vector<Component*>;
 
 namespace {
 

@@ -40,9 +40,10 @@ private:
     static void DestroyLater(GameObject* object, float seconds);
     static void DestroyDue();
 
-    static std::vector<GameObject*> roots;
-    static std::vector<GameObject*> endedObjects;
-    static std::vector<Component*> endedComponents;
+    // These outlive the statics of all files: what those still hold at exit is destroyed through here.
+    static std::vector<GameObject*>& roots;
+    static std::vector<GameObject*>& endedObjects;
+    static std::vector<Component*>& endedComponents;
 };
 
 template <class T>

@@ -21,6 +21,9 @@ public:
     // Without tools the game starts at once.
     inline static CallBack<bool, const CallBack<>&> OnStartDeveloperTools;
 
+    // May change the settings before the launch, as the command line does.
+    inline static CallBack<ApplicationManager&> OnReadSettings;
+
     // --- Settings, from the first scene's template and the command line
     AppMode m_AppMode = AppMode::Developing;
     bool m_useAssetsBundle = false;

@@ -6,6 +6,7 @@
 
 void RegisterCoreTypes() {
     Types::Register<IApplicationStatus>("IApplicationStatus");
+    Types::Register<ApplicationManager>("ApplicationManager");
     Types::Register<AppModuleBase>("AppModuleBase");
     Types::Register<KestroBehaviourExtend>("KestroBehaviourExtend");
 }

@@ -2,7 +2,7 @@
 
 #include "base/Value.h"
 #include "engine/render/Screen.h"
-#include "framework/core/DeviceFacts.h"
+#include "framework/core/SystemFacts.h"
 #include "framework/data/AppLanguage.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 
@@ -20,23 +20,23 @@ void SystemInfoManager::Init() {
     if (!systemInfos.IsEmpty()) return;
     // The whole identifier opens a guest's account, so a screen that shows the facts gets its beginning only.
     Add("Device", "UniqueIdentifier", GetDeviceUniqueIdentifier().substr(0, 8));
-    Add("Device", "DeviceName", DeviceFacts::GetName());
-    Add("Device", "DeviceModel", DeviceFacts::GetModel());
-    Add("Device", "OperatingSystem", DeviceFacts::GetOperatingSystem());
+    Add("Device", "DeviceName", SystemFacts::GetName());
+    Add("Device", "DeviceModel", SystemFacts::GetModel());
+    Add("Device", "OperatingSystem", SystemFacts::GetOperatingSystem());
     Add("Device", "SystemLanguage", EnumName(GetSystemLanguage()));
-    Add("Device", "Memory", Concat(DeviceFacts::GetMemoryMegabytes(), "MB"));
-    Add("Device", "Network", DeviceFacts::GetReachabilityName());
+    Add("Device", "Memory", Concat(SystemFacts::GetMemoryMegabytes(), "MB"));
+    Add("Device", "Network", SystemFacts::GetReachabilityName());
     Add("Display", "Resolution", Concat(Screen::GetPixelWidth(), " x ", Screen::GetPixelHeight()));
     Add("Display", "DPI", Concat(Screen::GetDpi()));
     Add("Display", "ScreenOrientation", "LandscapeLeft");
     Add("Display", "ScreenTimeout", "-1");
-    Add("CPU", "ProcessorType", DeviceFacts::GetProcessorName());
-    Add("CPU", "ProcessorFrequency", Concat(DeviceFacts::GetProcessorMegahertz(), "MHz"));
-    Add("CPU", "ProcessorCount", Concat(DeviceFacts::GetProcessorCount()));
-    Add("GPU", "GraphicsDeviceName", DeviceFacts::GetGraphicsName());
+    Add("CPU", "ProcessorType", SystemFacts::GetProcessorName());
+    Add("CPU", "ProcessorFrequency", Concat(SystemFacts::GetProcessorMegahertz(), "MHz"));
+    Add("CPU", "ProcessorCount", Concat(SystemFacts::GetProcessorCount()));
+    Add("GPU", "GraphicsDeviceName", SystemFacts::GetGraphicsName());
     Add("GPU", "DeviceType", "Desktop");
-    Add("GPU", "GraphicsMemorySize", Concat(DeviceFacts::GetGraphicsMegabytes(), "MB"));
-    Add("GPU", "GraphicsDeviceVersion", DeviceFacts::GetGraphicsVersion());
+    Add("GPU", "GraphicsMemorySize", Concat(SystemFacts::GetGraphicsMegabytes(), "MB"));
+    Add("GPU", "GraphicsDeviceVersion", SystemFacts::GetGraphicsVersion());
 }
 
 std::string SystemInfoManager::GetTxetInfo(bool isHaveColor) {

@@ -42,9 +42,9 @@ void Tap(int x) {
 TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     Folders::SetPersistentDataPath(FreshFolder("replay"));
     InputManager::Register<TapEvent>("TapEvent");
-    InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) { heard.push_back({frame, event->x}); });
 
-    DevelopReplayManager::ChoseReplayMode(false);
+    DevelopReplayManager::ChoseReplayMode(false);  // before anybody listens, as at a start
+    InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) { heard.push_back({frame, event->x}); });
     std::vector<int> draws;
     for (int i = 0; i < 10; ++i) {
         RunFrame();

@@ -1,4 +1,4 @@
-#include "framework/core/DeviceFacts.h"
+#include "framework/core/SystemFacts.h"
 
 #include <GLES3/gl3.h>
 #include <ifaddrs.h>
@@ -32,30 +32,30 @@ std::string GraphicsText(unsigned name) {
 
 }  // namespace
 
-std::string DeviceFacts::GetName() {
+std::string SystemFacts::GetName() {
     char name[256] = "";
     gethostname(name, sizeof name - 1);
     return name;
 }
 
-std::string DeviceFacts::GetModel() {
+std::string SystemFacts::GetModel() {
     std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
     std::string model;
     std::getline(file, model);
     return model.empty() ? "Desktop" : model;
 }
 
-std::string DeviceFacts::GetOperatingSystem() {
+std::string SystemFacts::GetOperatingSystem() {
     utsname system{};
     uname(&system);
     return std::string(system.sysname) + " " + system.release;
 }
 
-int DeviceFacts::GetMemoryMegabytes() {
+int SystemFacts::GetMemoryMegabytes() {
     return static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGESIZE) / 1024) / 1024);
 }
 
-int DeviceFacts::GetReachability() {
+int SystemFacts::GetReachability() {
     ifaddrs* interfaces = nullptr;
     if (getifaddrs(&interfaces) != 0) return 0;
     int reachability = 0;
@@ -65,21 +65,21 @@ int DeviceFacts::GetReachability() {
     return reachability;
 }
 
-std::string DeviceFacts::GetReachabilityName() {
+std::string SystemFacts::GetReachabilityName() {
     static const char* const names[] = {"NotReachable", "ReachableViaCarrierDataNetwork",
                                         "ReachableViaLocalAreaNetwork"};
     return names[GetReachability()];
 }
 
-std::string DeviceFacts::GetProcessorName() { return ReadFact("/proc/cpuinfo", "model name"); }
+std::string SystemFacts::GetProcessorName() { return ReadFact("/proc/cpuinfo", "model name"); }
 
-int DeviceFacts::GetProcessorMegahertz() {
+int SystemFacts::GetProcessorMegahertz() {
     std::string text = ReadFact("/proc/cpuinfo", "cpu MHz");
     return text.empty() ? 0 : static_cast<int>(PlainText::ToDouble(text));
 }
 
-int DeviceFacts::GetProcessorCount() { return static_cast<int>(std::thread::hardware_concurrency()); }
-std::string DeviceFacts::GetGraphicsName() { return GraphicsText(GL_RENDERER); }
-std::string DeviceFacts::GetGraphicsVersion() { return GraphicsText(GL_VERSION); }
+int SystemFacts::GetProcessorCount() { return static_cast<int>(std::thread::hardware_concurrency()); }
+std::string SystemFacts::GetGraphicsName() { return GraphicsText(GL_RENDERER); }
+std::string SystemFacts::GetGraphicsVersion() { return GraphicsText(GL_VERSION); }
 // GLES doesn't tell; a sound guess for what shares the memory of the system.
-int DeviceFacts::GetGraphicsMegabytes() { return GetMemoryMegabytes() / 4; }
+int SystemFacts::GetGraphicsMegabytes() { return GetMemoryMegabytes() / 4; }

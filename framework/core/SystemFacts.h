@@ -3,7 +3,7 @@
 #include <string>
 
 // What the system tells about the device. On a desktop, what only phones have gets a stand-in.
-class DeviceFacts {
+class SystemFacts {
 public:
     static std::string GetName();
     static std::string GetModel();

@@ -1,0 +1,79 @@
+#include "app/Callbacks.h"
+
+#include <SDL.h>
+
+#include "app/Client.h"
+#include "devtools/console/GUIConsole.h"
+#include "devtools/replay/DevelopReplayManager.h"
+#include "engine/assets/BuiltInResources.h"
+#include "engine/assets/TextAsset.h"
+#include "framework/core/ApplicationManager.h"
+#include "framework/core/SystemInfoManager.h"
+#include "framework/data/AppLanguage.h"
+#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/util/Platform.h"
+#include "game/flow/LoginGameController.h"
+#include "game/model/ModelHooks.h"
+#include "game/model/shop/GeneralGameShopController.h"
+#include "network/JsonMessageProcessingController.h"
+#include "platform/sdk/DesktopHost.h"
+#include "platform/sdk/SDKManagerNew.h"
+
+namespace {
+
+DeviceFacts ReadDeviceFacts() {
+    DeviceFacts facts;
+    facts.platform = static_cast<int>(Platform::Get());
+    facts.deviceUniqueIdentifier = SystemInfoManager::GetDeviceUniqueIdentifier();
+    facts.deviceSystemLanguage = static_cast<int>(GetSystemLanguage());
+    facts.clientUseLanguage = static_cast<int>(LanguageManager::GetCurrentLanguage());
+    facts.clientVersion = ApplicationManager::GetVersion();
+    return facts;
+}
+
+void SetModelHooks() {
+    ModelHooks::SendMessage = [](const std::string& type, const std::string& content) {
+        JsonMessageProcessingController::SendMessage(type, content);
+    };
+    ModelHooks::GetDeviceFacts = &ReadDeviceFacts;
+    ModelHooks::PlaySound = [](const std::string& name, float volume) {
+        AudioPlayManager::PlaySFX2D(name, volume);
+    };
+    ModelHooks::WarmTemplate = [](const std::string& name) {
+        GameObjectManager::DestroyGameObjectByPool(GameObjectManager::CreateGameObjectByPool(name), false);
+    };
+}
+
+// The desktop answers in place of a phone's host application.
+std::unique_ptr<SDKHost> MakeHost() {
+    DesktopHost::Desktop desktop;
+    desktop.quit = &Client::Quit;
+    desktop.copyToClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    return std::make_unique<DesktopHost>(std::move(desktop));
+}
+
+void StartDeveloperTools(bool isQuickLunch, const CallBack<>& launch) {
+    GUIConsole::Init();
+    DevelopReplayManager::OnLunchCallBack += launch;
+    DevelopReplayManager::Init(isQuickLunch);
+}
+
+}  // namespace
+
+void SetCallbacks() {
+    IniConfigToolManager::SetSource([](const std::string& name) -> std::optional<std::string> {
+        Ptr<TextAsset> text = BuiltInResources::Load<TextAsset>(name);
+        return text ? std::optional(text->GetText()) : std::nullopt;
+    });
+    SDKManagerNew::SetHostFactory(&MakeHost);
+    ApplicationManager::OnStartDeveloperTools = &StartDeveloperTools;
+    SetModelHooks();
+}
+
+void StartControllers() {
+    LoginGameController::Init();
+    GeneralGameShopController::Init();
+}

@@ -1,0 +1,85 @@
+#include "app/Client.h"
+
+#include <filesystem>
+
+#include "app/Callbacks.h"
+#include "app/RegisterAllTypes.h"
+#include "engine/assets/BuiltInResources.h"
+#include "engine/assets/Template.h"
+#include "engine/gui/Gui.h"
+#include "engine/input/WindowEvents.h"
+#include "engine/render/CameraPass.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Scene.h"
+#include "framework/core/ApplicationManager.h"
+#include "framework/core/LogStateController.h"
+#include "framework/data/IniConfigToolManager.h"
+#include "framework/util/Folders.h"
+#include "framework/util/HttpClient.h"
+#include "framework/util/MainThread.h"
+#include "framework/util/Platform.h"
+#include "framework/util/Preferences.h"
+#include "platform/sdk/SDKInterfaceDefine.h"
+
+namespace {
+
+bool isEnding = false;
+
+void SetFolders(const ClientOptions& options) {
+    if (!options.dataFolder.empty()) Folders::SetPersistentDataPath(options.dataFolder);
+    auto program = std::filesystem::read_symlink("/proc/self/exe");
+    std::string built = program.parent_path().parent_path().string() + "/content";
+    if (!options.contentFolder.empty())
+        Folders::SetDataPath(options.contentFolder);
+    else if (std::filesystem::exists(built))
+        Folders::SetDataPath(built);
+}
+
+// The command line goes before what the first scene and the channel say.
+void Override(const ClientOptions& options, ApplicationManager& root) {
+    if (options.mode) root.m_AppMode = *options.mode;
+    if (!options.status.empty()) root.m_Status = options.status;
+    if (options.useBundles) root.m_useAssetsBundle = true;
+    if (options.showMenu) root.m_quickLunch = false;
+}
+
+}  // namespace
+
+void Client::Start(const ClientOptions& options) {
+    RegisterAllTypes();
+    SetFolders(options);
+    SetCallbacks();
+    Platform::SetAuthoring(options.isAuthoring);
+    if (options.openLog) LogStateController::SetLogState(true);
+    if (!options.language.empty()) Preferences::SetString("UseLanguage", options.language);
+    if (!options.serverTable.empty())
+        IniConfigToolManager::SetString(SDKInterfaceDefine::FileName_ChannelProperties,
+                                        SDKInterfaceDefine::PropertiesKey_SelectNetworkPath, options.serverTable);
+
+    Screen::Open("Card Roguelike", options.width, options.height);
+    if (options.fullScreen) Screen::SetFullScreen(true);
+    WindowEvents::Start();
+    WindowEvents::OnClose += &Client::Quit;
+    CameraPass::Install();
+    Gui::Install();
+
+    ApplicationManager::OnReadSettings = [options](ApplicationManager& root) { Override(options, root); };
+    Ptr<Template> first = BuiltInResources::Load<Template>("FirstScene");
+    if (!first) throw Error("there is no packed content in " + Folders::GetDataPath());
+    first->Create();
+    StartControllers();
+}
+
+void Client::Run() {
+    while (!isEnding) FrameLoop::Run();
+}
+
+void Client::Quit() { isEnding = true; }
+bool Client::IsEnding() { return isEnding; }
+
+void Client::End() {
+    FrameLoop::Quit();
+    HttpClient::Shutdown();
+    Scene::Clear();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/ClientOptions.h"
+
+// The whole client: opens the window, loads the first scene, whose root launches everything else, and runs
+// frames until the player leaves. A test starts it like main does and steps its frames itself.
+class Client {
+public:
+    static void Start(const ClientOptions& options);
+    // Frames by the wall clock, until Quit.
+    static void Run();
+    static void Quit();
+    static bool IsEnding();
+    // Ends what still runs. After it only the process is left.
+    static void End();
+};
