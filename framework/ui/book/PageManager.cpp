@@ -1,0 +1,106 @@
+#include "framework/ui/book/PageManager.h"
+
+#include <algorithm>
+
+#include "framework/resources/GameObjectManager.h"
+#include "framework/ui/AnimSystem.h"
+#include "framework/ui/book/PageTurning.h"
+
+namespace {
+
+constexpr int blankPages = 7;  // that fly over when the book opens
+constexpr int smallestStack = 3;
+constexpr float pageDepth = 0.01f;
+
+template <class T>
+bool Contains(const std::vector<T>& list, const T& item) {
+    return std::find(list.begin(), list.end(), item) != list.end();
+}
+
+}  // namespace
+
+void PageManager::Init() {
+    GetGameObject()->SetPosition(c_BookPos);
+    maxIndex = 0;
+    for (int i = -blankPages; i < 0; ++i)
+        pool_right.push_back(CreatNewPage(false, i));
+    while (maxIndex < smallestStack)
+        pool_right.push_back(CreatNewPage(false, maxIndex++));
+    PlayStartAnim();
+}
+
+Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
+    Ref<GameObject> object = GameObjectManager::CreateGameObjectByPool("Page", GetGameObject());
+    Ref<PageTurning> page = object->GetComponent<PageTurning>();
+    page->InitPage(index);
+    page->isLeftDraging = !isFromLeft;
+    Place(*page, static_cast<float>(index));
+    object->SetLocalEulerAngles(c_PageEugle);
+    object->SetLocalScale(Vector3(0.8f));
+    allPage.push_back(object);
+    page->SetAngle(isFromLeft ? 180 : 0);
+    page->InitLastAngel();
+    return page;
+}
+
+void PageManager::Place(PageTurning& page, float depth) const {
+    page.GetGameObject()->SetLocalPosition(c_PagePos + Vector3(0, 0, depth * pageDepth));
+}
+
+void PageManager::PlayStartAnim() {
+    isAnim = true;
+    AnimSystem::CustomMethodToFloat(
+        {this, &PageManager::StartAnim}, 0, 300,
+        {.time = 2, .callBack = AnimCallBack::Owned(this, [this] { EndStartAnim(); })});
+}
+
+// Each page follows the one before it at some distance.
+void PageManager::StartAnim(float data) {
+    for (std::size_t i = 0; i < blankPages && i < pool_right.size(); ++i)
+        pool_right[i]->SetAngle(std::clamp(data - 20 * static_cast<float>(i), 0.0f, 180.0f));
+}
+
+void PageManager::EndStartAnim() {
+    isAnim = false;
+    for (std::size_t i = blankPages; i-- > 0;) {
+        if (i >= pool_right.size()) continue;
+        Ref<PageTurning> page = pool_right[i];
+        page->InitLastAngel();
+        ChangePool(page, true);
+    }
+}
+
+Ref<GameObject> PageManager::GetPageFromPool(bool isFromLeft) const {
+    const Pages& pool = isFromLeft ? pool_left : pool_right;
+    if (pool.empty()) return nullptr;
+    if (isFromLeft) return pool.back()->GetGameObject();
+    auto first = std::min_element(pool.begin(), pool.end(),
+                                  [](const auto& a, const auto& b) { return a->index < b->index; });
+    return (*first)->GetGameObject();
+}
+
+void PageManager::ChangePool(const Ref<PageTurning>& page, bool isToLeft) {
+    Pages& from = isToLeft ? pool_right : pool_left;
+    Pages& to = isToLeft ? pool_left : pool_right;
+    if (Contains(from, page)) RemovePageFromPool(!isToLeft, page);
+    if (Contains(to, page)) return;
+    to.push_back(page);
+    // On the left the latest page covers the others, on the right the first.
+    Place(*page, isToLeft ? -static_cast<float>(to.size()) : static_cast<float>(page->index));
+}
+
+void PageManager::RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page) {
+    std::erase(isFromLeft ? pool_left : pool_right, page);
+    if (pool_left.size() < smallestStack && isFromLeft) pool_left.push_back(CreatNewPage(true, -1));
+    if (pool_right.size() < smallestStack) pool_right.push_back(CreatNewPage(false, maxIndex++));
+}
+
+void PageManager::Release() {
+    for (const Ref<GameObject>& page : std::exchange(allPage, {}))
+        if (page) GameObjectManager::DestroyGameObjectByPool(page);
+    pool_left.clear();
+    pool_right.clear();
+    maxIndex = 0;
+    isAnim = false;
+    GameObjectManager::DestroyGameObjectByPool(GetGameObject());
+}

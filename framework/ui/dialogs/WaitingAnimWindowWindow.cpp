@@ -1,0 +1,35 @@
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
+
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/ui/Window.h"
+
+void WaitingAnimWindowWindow::Open(const std::string& content) {
+    Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+    if (status->IsUIOpen<WaitingAnimWindowWindow>()) return;
+    status->OpenUI<WaitingAnimWindowWindow>()->SetContent(content);
+}
+
+void WaitingAnimWindowWindow::Close() {
+    Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+    if (status->IsUIOpen<WaitingAnimWindowWindow>()) status->CloseUI<WaitingAnimWindowWindow>();
+}
+
+void WaitingAnimWindowWindow::SetContent(const std::string& content) {
+    GetText("Text_Content")->SetText(content);
+}
+
+void WaitingAnimWindowWindow::EachFrame() {
+    if (!IsConnect()) Close();
+}
+
+Routine WaitingAnimWindowWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    AnimSystem::TguiAlpha(GetGameObject(), 0, 1,
+                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
+    co_await WaitEndOfFrame();
+}
+
+Routine WaitingAnimWindowWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    AnimSystem::TguiAlpha(GetGameObject(), {}, 0,
+                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
+    co_await WaitEndOfFrame();
+}

@@ -1,0 +1,13 @@
+#include "framework/ui/text/LanguageComponent.h"
+
+#include "base/Logger.h"
+#include "engine/ui/graphics/Text.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/util/PathUtils.h"
+
+void LanguageComponent::ResetLanguage() {
+    if (languageKey.empty()) return;
+    Guard("设置语言出错！m_text：" + GetLabelName() + "\n", [&] {
+        m_text->SetText(PathUtils::Replace(LanguageManager::GetContentByKey(languageKey), "\\n", "\n"));
+    });
+}

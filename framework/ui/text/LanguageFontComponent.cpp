@@ -1,0 +1,12 @@
+#include "framework/ui/text/LanguageFontComponent.h"
+
+#include "base/Logger.h"
+#include "engine/ui/graphics/Text.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/resources/ResourceManager.h"
+
+void LanguageFontComponent::ResetLanguage() {
+    Guard("设置语言出错！m_text：" + languageFontKey + "\n", [&] {
+        m_text->SetFont(ResourceManager::Load<Font>(LanguageManager::GetContentByKey(languageFontKey)));
+    });
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ui/graphics/Text.h"
+
+// A label whose lines may say how they are aligned: <align="right">, <align="left"> or <align="center">
+// anywhere in a line; the first one counts.
+class TextPro : public Text {
+public:
+    enum class AlignType { Right, Left, Center };
+    struct AlignData {
+        AlignType alignType = AlignType::Right;
+        int startCharIndex = 0;  // where the tag stood, in characters of the text without tags
+        int lineIndex = 0;
+    };
+
+    static std::string DealWithTextContent(const std::string& content, std::vector<AlignData>& alignDatas);
+
+private:
+    BOOST_DESCRIBE_CLASS(TextPro, (Text), (), (), ())
+
+    std::string GetShownText() override;
+    void ChangeShape(TextShape& newShape, const Rect& area) override;
+    // Finds the lines of the tags, and keeps one a line.
+    static void RemoveSameAlignData(std::vector<AlignData>& alignDatas, const TextShape& shape);
+
+    std::vector<AlignData> aligned;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/ui/graphics/Text.h"
+
+// A label written from top to bottom, its lines as columns from right to left.
+class TextVirtical : public Text {
+public:
+    bool GetVirtical() const { return m_Virtical; }
+
+private:
+    BOOST_DESCRIBE_CLASS(TextVirtical, (Text), (), (), (m_Virtical))
+
+    void ChangeShape(TextShape& newShape, const Rect& area) override;
+
+    bool m_Virtical = true;
+};

@@ -1,0 +1,61 @@
+#include "framework/ui/text/TypewriteEffect.h"
+
+#include "base/Utf8.h"
+#include "engine/scene/GameObject.h"
+#include "engine/ui/graphics/Text.h"
+#include "framework/util/GameTime.h"
+
+void TypewriteEffect::ReloadText() {
+    mText = GetGameObject()->GetComponent<Text>();
+}
+
+void TypewriteEffect::OnStart(const std::string& value, const CallBack<>& l_callBack) {
+    words = ToCharacters(value);
+    showIndex = 0;
+    ReloadText();
+    isActive = true;
+    callBack = l_callBack;
+}
+
+void TypewriteEffect::EachFrame() {
+    if (!isActive) return;
+    // A label that is gone must not keep its owner waiting.
+    try {
+        OnStartWriter();
+    } catch (...) {
+        OnFinish();
+    }
+}
+
+void TypewriteEffect::OnStartWriter() {
+    if (charsPerSecond <= 0) {
+        if (showIndex > words.size()) {
+            OnFinish();
+            return;
+        }
+        std::u32string_view all = words;
+        mText->SetText(FromCharacters(all.substr(0, showIndex)) + "<color=#00000000>" +
+                       FromCharacters(all.substr(showIndex)) + "</color>");
+        charsPerSecond = c_charsPerSecond;
+        ++showIndex;
+    }
+    charsPerSecond -= GameTime::GetDeltaTime();
+}
+
+void TypewriteEffect::OnFinish() {
+    isActive = false;
+    showIndex = 0;
+    if (mText) mText->SetText(FromCharacters(words));
+    std::exchange(callBack, nullptr)();
+}
+
+void TypewriteEffect::Clear() {
+    callBack = nullptr;
+    words.clear();
+    if (!mText) ReloadText();
+    OnFinish();
+}
+
+std::string TypewriteEffect::GetBlankByLength(int length) {
+    return std::string(static_cast<std::size_t>(length), '\t');
+}
