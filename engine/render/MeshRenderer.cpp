@@ -14,8 +14,8 @@ constexpr int strips = 24;
 // about its spine by an angle that grows towards that edge.
 Vector3 BentPoint(float along, float up, float width, float degrees, float curl) {
     const float turn = glm::radians(degrees);
-    // Strongest in the middle of the turn: a page at rest lies flat.
-    const float lag = curl * std::sin(turn) * 1.4f;
+    // Strongest in the middle of the turn: a page at rest lies flat. Paper is never quite stiff.
+    const float lag = (0.35f + curl) * std::sin(turn) * 1.2f;
     const int steps = 8;
     float x = 0, lift = 0;
     for (int i = 0; i < steps; ++i) {

@@ -7,9 +7,13 @@
 #include "framework/util/JsonUtils.h"
 
 void AudioGroupSystem::Init() {
+    if (!instance) {
+        instance = GameObject::Create("[AudioGroupSystem]")->AddComponent<AudioGroupSystem>();
+        currentAudioGroupData = nullptr;
+        audioGroupPlayState = AudioGroupPlayState::Stoped;
+    }
     if (isInit) return;
     isInit = true;
-    instance = GameObject::Create("[AudioGroupSystem]")->AddComponent<AudioGroupSystem>();
     std::string text = TextResources::Load(ConfigName);
     TextResources::Release(ConfigName);
     auto groups = JsonUtils::FromJson<std::vector<AudioGroupData>>(text);

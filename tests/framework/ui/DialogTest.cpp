@@ -1,0 +1,149 @@
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/ui/dialogs/CommenDialogSystem.h"
+#include "framework/ui/dialogs/ConfirmedWindow.h"
+#include "framework/ui/dialogs/GeneralDialogWindow.h"
+#include "framework/ui/dialogs/GoodItem.h"
+#include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
+#include "tests/framework/ui/UIFixture.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class DialogStatus : public IApplicationStatus {};
+BOOST_DESCRIBE_STRUCT(DialogStatus, (IApplicationStatus), ())
+
+// The windows as players get them: from the packed templates, in the packed languages.
+class DialogTest : public UIFixture {
+protected:
+    void SetUp() override {
+        UIFixture::SetUp();
+        AudioPlayManager::Init();
+        Types::Register<DialogStatus>("DialogStatus");
+        ApplicationStatusManager::EnterStatus<DialogStatus>(false);
+        LanguageManager::SetLanguage(AppLanguage::English);
+    }
+    void TearDown() override {
+        ApplicationStatusManager::GetCurrentAppStatus()->CloseAllUI(false);
+        UIFixture::TearDown();
+    }
+    static IApplicationStatus& Status() { return *ApplicationStatusManager::GetCurrentAppStatus(); }
+    static bool IsShown(UIBase& element, const std::string& part) {
+        return element.GetGameObject(part)->IsActive();
+    }
+};
+
+TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
+    std::string answers;
+    using Window = GeneralDialogWindow;
+    Ref<Window> window =
+        Window::OpenWindow("Title", "Text", {"A", "B", "C", "D"}, {[&] { answers += "A"; }, nullptr});
+    Frames(4);
+    EXPECT_EQ(window->windowStatus, Window::WindowStatus::Open);
+    EXPECT_TRUE(IsShown(*window, "Button_2"));
+    EXPECT_FALSE(IsShown(*window, "Content_rewards"));
+    window->GetButton("Button_1")->Click();  // without a callback
+    Frames(4);
+    EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
+    EXPECT_THAT(errors, IsEmpty());
+
+    const Window::Rewards rewards{
+        MakePtr<UserRewardData>(UserRewardData{UserRewardType::Coin, 250, ""}),
+        MakePtr<UserRewardData>(UserRewardData{UserRewardType::CardPackage, 2, ""})};
+    window = Window::OpenWindow("Title", "Text", {"A"}, {[&] { answers += "A"; }}, rewards);
+    EXPECT_FALSE(IsShown(*window, "Button_1"));
+    ASSERT_EQ(window->GetGoodItems().size(), 2u);
+    EXPECT_EQ(window->GetGoodItems()[0]->GetText("Name")->GetText(), "250");
+    window->GetButton("Button_0")->Click();
+    Frames(4);
+    EXPECT_EQ(answers, "A");
+
+    // Closed before it has entered: it stays closed, and shows nothing of before.
+    window = Window::OpenWindow("Title", "Text", {});
+    EXPECT_FALSE(IsShown(*window, "Button_0"));
+    EXPECT_THAT(window->GetGoodItems(), IsEmpty());
+    Status().CloseUI(window);
+    Frames(4);
+    EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
+}
+
+TEST_F(DialogTest, HintsRiseBesideEachOtherAndAreUsedAgain) {
+    MiniHintWindow::ShowHint("UI/Tips/NeedReboot");
+    MiniHintWindow::ShowHint2("second");
+    const Ref<UIWindowBase> window = UIManager::GetUI("MiniHintWindow");
+    const auto shown = [&] {
+        std::string texts;
+        for (GameObject* item : window->GetGameObject("Items")->GetChildren())
+            if (item->IsActive()) texts += item->GetComponentBelow<Text>()->GetText() + ";";
+        return texts;
+    };
+    EXPECT_EQ(shown(), "This takes effect after you restart the game;second;");
+    Frames(12);
+    EXPECT_EQ(shown(), "");
+    MiniHintWindow::ShowHint2("third");
+    EXPECT_EQ(shown(), "third;");
+    EXPECT_EQ(window->GetGameObject("Items")->GetChildCount(), 3);  // with the model
+
+    UIManager::CloseAllUI();
+    Frames(2);
+    MiniHintWindow::ShowHint2("fourth");
+    EXPECT_EQ(UIManager::GetUI("MiniHintWindow")->windowStatus, UIWindowBase::WindowStatus::Open);
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(DialogTest, AsksForThePriceAndTellsTheAnswerWithTheKey) {
+    std::vector<std::string> answers;
+    const ConfirmedWindow::BuyCallBack note = [&](const std::string& key, bool isOk) {
+        answers.push_back(key + (isOk ? " yes" : " no"));
+    };
+    for (const char* button : {"Btn_Confimed_OK", "Btn_Confimed_Cancel"}) {
+        const Ref<ConfirmedWindow> window = Status().OpenUI<ConfirmedWindow>();
+        window->InitWindow(PriceType::Currency, 100, note, "CardBag");
+        EXPECT_EQ(window->GetText("Confirmed_Content")->GetText(), "Buy this for 100 cash?");
+        window->GetButton(button)->Click();
+        Frames(4);
+        EXPECT_EQ(window->windowStatus, UIWindowBase::WindowStatus::Close);
+    }
+    EXPECT_THAT(answers, ElementsAre("CardBag yes", "CardBag no"));
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(DialogTest, WaitsOnlyWhileThereIsAConnection) {
+    bool isConnected = true;
+    WaitingAnimWindowWindow::IsConnect = [&] { return isConnected; };
+    WaitingAnimWindowWindow::Open("first");
+    WaitingAnimWindowWindow::Open("second");
+    Frames(4);
+    const Ref<UIWindowBase> window = UIManager::GetUI("WaitingAnimWindowWindow");
+    EXPECT_EQ(window->GetText("Text_Content")->GetText(), "first");
+    isConnected = false;
+    Frames(4);
+    EXPECT_EQ(window->windowStatus, UIWindowBase::WindowStatus::Close);
+    WaitingAnimWindowWindow::Close();  // nothing is open
+    WaitingAnimWindowWindow::IsConnect = nullptr;
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(DialogTest, WalksThroughADialogue) {
+    std::vector<std::string> steps;
+    CommenDialogSystem::OnDialogShow = [&](const Ptr<CommenDialogConfigDataGenerate>& row) {
+        steps.push_back(row->m_key);
+        for (const std::string& key : row->m_Multi_content)
+            EXPECT_TRUE(LanguageManager::ContainsFullKeyName(key)) << key;
+    };
+    CommenDialogSystem::OnEnd = [&](const std::string& key) { steps.push_back("end of " + key); };
+    CommenDialogSystem::Start("NoSuchRow");
+    EXPECT_THAT(errors, IsEmpty());
+    CommenDialogSystem::Start("StartAnim2");
+    EXPECT_THAT(std::exchange(errors, {}),
+                ElementsAre("CommenDialogSystem.Start 必须从 StartPoint = true 的点开始"));
+    CommenDialogSystem::Start("StartAnim1");
+    for (int i = 0; i < 5; i++)
+        CommenDialogSystem::Next();
+    EXPECT_THAT(steps,
+                ElementsAre("StartAnim1", "StartAnim2", "StartAnim3", "StartAnim4", "end of StartAnim1"));
+    EXPECT_THAT(errors, ElementsAre("CommenDialogSystem currentIndex 不在范围内：-1"));
+    CommenDialogSystem::OnDialogShow = nullptr;
+    CommenDialogSystem::OnEnd = nullptr;
+}
