@@ -279,5 +279,5 @@ enum class ProductsType { None, Coin, CardBag, Gift };
 BOOST_DESCRIBE_ENUM(ProductsType, None, Coin, CardBag, Gift)
 
 // What the player pays with: card fragments, the account's coins, or the run's money.
-enum class PriceType { None, Debris, Coin, Money };
-BOOST_DESCRIBE_ENUM(PriceType, None, Debris, Coin, Money)
+enum class PriceType { None, Debris, Coin, Money, Currency };
+BOOST_DESCRIBE_ENUM(PriceType, None, Debris, Coin, Money, Currency)
