@@ -9,6 +9,7 @@
 #include "engine/scene/Routines.h"
 #include "engine/scene/Scene.h"
 #include "framework/util/GameTime.h"
+#include "framework/util/HttpClient.h"
 #include "framework/util/MainThread.h"
 
 namespace {
@@ -74,6 +75,7 @@ void FrameLoop::Step(float seconds, bool isDrawn) {
 void FrameLoop::RunFrame(bool isDrawn) {
     isFrameDrawn = isDrawn;
     RunMainThreadCalls();
+    HttpClient::Update();
     Do(FrameStep::Input);
     Hooks::RunStarts();
     RunFixedSteps();
