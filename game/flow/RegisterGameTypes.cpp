@@ -2,10 +2,10 @@
 
 #include "game/flow/RegisterFlowTypes.h"
 #include "game/meta/RegisterMetaTypes.h"
-#include "game/run/RegisterRunTypes.h"
+#include "game/run/RegisterRunScreens.h"
 
 void RegisterGameTypes() {
     RegisterFlowTypes();
-    RegisterRunTypes();
+    RegisterRunScreens();
     RegisterMetaTypes();
 }

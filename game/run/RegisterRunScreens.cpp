@@ -1,0 +1,3 @@
+#include "game/run/RegisterRunScreens.h"
+
+void RegisterRunScreens() {}

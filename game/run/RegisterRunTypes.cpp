@@ -1,3 +1,0 @@
-#include "game/run/RegisterRunTypes.h"
-
-void RegisterRunTypes() {}
