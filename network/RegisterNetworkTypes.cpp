@@ -6,6 +6,7 @@
 #include "network/region/GameServerAreaData.h"
 #include "network/region/PingGUI.h"
 #include "network/region/SelectNetworkData.h"
+#include "network/window/NetErrorCodeWindow.h"
 #include "network/window/NetworkWaitConnetWindow.h"
 #include "network/window/SelectNetworkWindow.h"
 
@@ -17,6 +18,7 @@ void RegisterNetworkTypes() {
     Types::Register<SelectNetworkData>("SelectNetworkData");
     Types::Register<SelectNetworkDataGenerate>("SelectNetworkDataGenerate");
     Types::Register<PingGUI>("PingGUI");
+    Types::Register<NetErrorCodeWindow>("NetErrorCodeWindow");
     Types::Register<NetworkWaitConnetWindow>("NetworkWaitConnetWindow");
     Types::Register<SelectNetworkWindow>("SelectNetworkWindow");
     Types::Register<SelectNetworkItem>("SelectNetworkItem");
