@@ -14,11 +14,13 @@
 #include "framework/data/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/Platform.h"
 #include "game/flow/LoginGameController.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/shop/GeneralGameShopController.h"
 #include "network/JsonMessageProcessingController.h"
+#include "network/NetworkManager.h"
 #include "platform/sdk/DesktopHost.h"
 #include "platform/sdk/SDKManagerNew.h"
 
@@ -47,6 +49,10 @@ void SetModelHooks() {
     };
 }
 
+void SetDialogHooks() {
+    WaitingAnimWindowWindow::IsConnect = &NetworkManager::IsConnect;
+}
+
 // The desktop answers in place of a phone's host application.
 std::unique_ptr<SDKHost> MakeHost() {
     DesktopHost::Desktop desktop;
@@ -71,6 +77,7 @@ void SetCallbacks() {
     SDKManagerNew::SetHostFactory(&MakeHost);
     ApplicationManager::OnStartDeveloperTools = &StartDeveloperTools;
     SetModelHooks();
+    SetDialogHooks();
 }
 
 void StartControllers() {

@@ -34,17 +34,13 @@ Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
     Ref<PageTurning> page = object->GetComponent<PageTurning>();
     page->InitPage(index);
     page->isLeftDraging = !isFromLeft;
-    Place(*page, static_cast<float>(index));
+    object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * pageDepth));
     object->SetLocalEulerAngles(c_PageEugle);
     object->SetLocalScale(Vector3(0.8f));
     allPage.push_back(object);
     page->SetAngle(isFromLeft ? 180 : 0);
     page->InitLastAngel();
     return page;
-}
-
-void PageManager::Place(PageTurning& page, float depth) const {
-    page.GetGameObject()->SetLocalPosition(c_PagePos + Vector3(0, 0, depth * pageDepth));
 }
 
 void PageManager::PlayStartAnim() {
@@ -83,10 +79,7 @@ void PageManager::ChangePool(const Ref<PageTurning>& page, bool isToLeft) {
     Pages& from = isToLeft ? pool_right : pool_left;
     Pages& to = isToLeft ? pool_left : pool_right;
     if (Contains(from, page)) RemovePageFromPool(!isToLeft, page);
-    if (Contains(to, page)) return;
-    to.push_back(page);
-    // On the left the latest page covers the others, on the right the first.
-    Place(*page, isToLeft ? -static_cast<float>(to.size()) : static_cast<float>(page->index));
+    if (!Contains(to, page)) to.push_back(page);
 }
 
 void PageManager::RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page) {

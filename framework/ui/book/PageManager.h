@@ -34,7 +34,6 @@ private:
     void StartAnim(float data);
     void EndStartAnim();
     void RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page);
-    void Place(PageTurning& page, float depth) const;
 
     std::vector<Ref<GameObject>> allPage;
     int maxIndex = 0;

@@ -12,7 +12,7 @@ static constexpr int lastPicture = 7;
 
 void PageTurning::InitPage(int l_index) {
     isAnimEnd = true;
-    m_Material = GetGameObject()->GetComponentBelow<MeshRenderer>(true)->GetMaterial();
+    m_Material = GetGameObject()->GetComponent<MeshRenderer>()->GetMaterial();
     index = l_index;
     // A page from the pool still has what it showed last.
     ReleasePictures();

@@ -46,7 +46,6 @@ TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
     window->GetButton("Button_1")->Click();  // without a callback
     Frames(4);
     EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
-    EXPECT_THAT(errors, IsEmpty());
 
     const Window::Rewards rewards{
         MakePtr<UserRewardData>(UserRewardData{UserRewardType::Coin, 250, ""}),
@@ -66,6 +65,7 @@ TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
     Status().CloseUI(window);
     Frames(4);
     EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(DialogTest, HintsRiseBesideEachOtherAndAreUsedAgain) {
@@ -99,8 +99,8 @@ TEST_F(DialogTest, AsksForThePriceAndTellsTheAnswerWithTheKey) {
     };
     for (const char* button : {"Btn_Confimed_OK", "Btn_Confimed_Cancel"}) {
         const Ref<ConfirmedWindow> window = Status().OpenUI<ConfirmedWindow>();
-        window->InitWindow(PriceType::Currency, 100, note, "CardBag");
-        EXPECT_EQ(window->GetText("Confirmed_Content")->GetText(), "Buy this for 100 cash?");
+        window->InitWindow(PriceType::Coin, 100, note, "CardBag");
+        EXPECT_EQ(window->GetText("Confirmed_Content")->GetText(), "Buy this for 100 Coins?");
         window->GetButton(button)->Click();
         Frames(4);
         EXPECT_EQ(window->windowStatus, UIWindowBase::WindowStatus::Close);

@@ -161,8 +161,7 @@ TEST_F(WidgetTest, PagesTurnByDraggingAndOnByThemselves) {
     // The same objects again, and blank pages are blank.
     drag->InitBook();
     for (const Ref<PageTurning>& page : drag->GetBook()->GetGameObject()->GetComponentsBelow<PageTurning>()) {
-        const Ptr<Material>& material =
-            page->GetGameObject()->GetComponentBelow<MeshRenderer>()->GetMaterial();
+        const Ptr<Material>& material = page->GetGameObject()->GetComponent<MeshRenderer>()->GetMaterial();
         EXPECT_EQ(material->GetTexture() != nullptr, page->index >= 0) << page->index;
         EXPECT_EQ(material->GetFloat("_WarpPos"), 0);
     }
