@@ -8,6 +8,7 @@
 
 #include "app/RegisterAllTypes.h"
 #include "tools/packer/ContactSheet.h"
+#include "tools/packer/MaskWordMakeTool.h"
 #include "tools/packer/Packer.h"
 
 namespace {
@@ -45,6 +46,10 @@ int Pack(const std::string& content, const std::string& output) {
 int main(int count, char** arguments) {
     try {
         RegisterAllTypes();
+        if (count == 4 && std::string(arguments[1]) == "--words") {
+            MaskWordMakeTool::Convert(arguments[2], arguments[3]);
+            return 0;
+        }
         if (count == 3) return Pack(arguments[1], arguments[2]);
         if (count == 5 && std::string(arguments[2]) == "--sheet") {
             std::string content = arguments[1];
@@ -56,7 +61,8 @@ int main(int count, char** arguments) {
         std::fprintf(stderr,
                      "packer CONTENT OUTPUT                 packs the folder CONTENT into the folder OUTPUT\n"
                      "packer CONTENT --sheet PATTERN FILE   draws the pictures whose names fit PATTERN into "
-                     "a PNG file\n");
+                     "a PNG file\n"
+                     "packer --words LIST FILE              writes a list of filtered words, one a line\n");
         return 2;
     } catch (const std::exception& problem) {
         std::fprintf(stderr, "%s\n", problem.what());

@@ -1,3 +1,4 @@
+#include "tools/packer/MaskWordMakeTool.h"
 #include "tools/packer/Packer.h"
 
 #include <gtest/gtest.h>
@@ -86,3 +87,9 @@ TEST_F(PackerTest, MistakesAreCountedAndLeaveTheOldListInPlace) {
 }
 
 }  // namespace
+
+TEST(MaskWordMakeToolTest, WritesOneWordALine) {
+    const std::string lines = MaskWordMakeTool::Convert("ab,c d，外挂,,\n");
+    EXPECT_EQ(lines, "ab,\nc d,\n外挂,\n");
+    EXPECT_EQ(MaskWordMakeTool::Convert(lines), lines);
+}
