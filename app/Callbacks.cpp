@@ -14,6 +14,7 @@
 #include "framework/data/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/ui/dialogs/GoodItem.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/Platform.h"
 #include "game/flow/LoginGameController.h"
@@ -21,6 +22,7 @@
 #include "game/model/shop/GeneralGameShopController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
+#include "network/window/NetErrorCodeWindow.h"
 #include "platform/sdk/DesktopHost.h"
 #include "platform/sdk/SDKManagerNew.h"
 
@@ -51,6 +53,9 @@ void SetModelHooks() {
 
 void SetDialogHooks() {
     WaitingAnimWindowWindow::IsConnect = &NetworkManager::IsConnect;
+    GoodItem::ShowExplanation = [](const std::string& title, const std::string& text, const std::string& ok) {
+        NetErrorCodeWindow::OpenWindow(title, text, {ok});
+    };
 }
 
 // The desktop answers in place of a phone's host application.
