@@ -2,6 +2,7 @@
 
 #include "base/GlobalEvent.h"
 #include "base/Logger.h"
+#include "framework/core/GameDataMonitor.h"
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
@@ -71,6 +72,7 @@ void LoginGameController::LogonUpdate() {
 }
 
 void LoginGameController::ShowUser(const Ptr<User>& user) {
+    GameDataMonitor::PushData("User", user, "玩家数据");
     GameInfoCollecter::AddPlayerInfoValue("IsLogin", true);
     GameInfoCollecter::AddPlayerInfoValue("UserID", user->userID);
     GameInfoCollecter::AddPlayerInfoValue("LoginType", user->loginType);

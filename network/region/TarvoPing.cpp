@@ -1,8 +1,6 @@
 #include "network/region/TarvoPing.h"
 
 #include <arpa/inet.h>
-#include <ifaddrs.h>
-#include <net/if.h>
 #include <netdb.h>
 
 #include <chrono>
@@ -11,6 +9,7 @@
 
 #include "base/Logger.h"
 #include "engine/scene/GameObject.h"
+#include "framework/core/SystemFacts.h"
 #include "framework/util/GameTime.h"
 
 namespace {
@@ -61,19 +60,8 @@ TarvoPing::Address TarvoPing::ResolveHostNameToIP(const std::string& host) {
     return address;
 }
 
-// Any interface that is up and has an address counts as a local network; carriers are a matter of phones.
 int TarvoPing::GetReachability() {
-    if (s_askReachability) return s_askReachability();
-    ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return 0;
-    int reachability = 0;
-    for (const ifaddrs* entry = all; entry; entry = entry->ifa_next) {
-        const bool isUp = (entry->ifa_flags & IFF_UP) && !(entry->ifa_flags & IFF_LOOPBACK);
-        const int family = entry->ifa_addr ? entry->ifa_addr->sa_family : AF_UNSPEC;
-        if (isUp && (family == AF_INET || family == AF_INET6)) reachability = 2;
-    }
-    freeifaddrs(all);
-    return reachability;
+    return s_askReachability ? s_askReachability() : SystemFacts::GetReachability();
 }
 
 void TarvoPing::SetReachability(std::function<int()> ask) {

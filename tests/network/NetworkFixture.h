@@ -56,7 +56,6 @@ protected:
     }
     static void Frame(float seconds = 0.01f) {
         FrameLoop::Step(seconds, false);
-        HttpClient::Update();
         ApplicationCallbacks::s_OnApplicationUpdate();
     }
     // The next reports of the connection, in order.
