@@ -103,3 +103,42 @@ TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
     EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.01f));
     EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "whoever signed out stays out";
 }
+
+TEST_F(SignInTest, OffersTheLoginsThatThePlatformNames) {
+    const auto offered = [](const std::string& wanted) {
+        SDKServices::SetPropertyReader([=](const auto&, const std::string& key, const std::string& standard) {
+            return key == "LoginPlatform" ? wanted : standard;
+        });
+        std::vector<Ptr<LoginConfigData>> rows;
+        EXPECT_FALSE(LoginGameController::CheckAutoLoginOrGetLoginPlatforms(rows));
+        std::string keys;
+        for (const auto& row : rows)
+            keys += row->m_key + " ";
+        return keys;
+    };
+    EXPECT_EQ(offered(""), "Tourist AccountLogin ");
+    EXPECT_EQ(offered("AccountLogin|Nobody"), "AccountLogin ");
+    EXPECT_TRUE(Logged("获取登录配置失败：Nobody"));
+}
+
+// The password leaves the device as the digest that the server compares, without what was typed around it.
+TEST_F(SignInTest, AnAccountNeedsItsPassword) {
+    NetworkManager::SetServer("127.0.0.1", server.GetGamePort());
+    NetworkManager::Connect();
+    EXPECT_TRUE(Reports({NetworkState::Connecting, NetworkState::Connected}));
+    const auto signIn = [&](const std::string& name, const std::string& password) {
+        heard.clear();
+        LoginGameController::Login(LoginPlatform::AccountLogin, name, password, "");
+        EXPECT_TRUE(RunUntil([&] { return !heard.empty(); }));
+        return heard.empty() ? "" : heard[0];
+    };
+    EXPECT_EQ(signIn(" anna ", "secret "), "login 0");
+    LoginGameController::Logout();
+    EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
+    EXPECT_EQ(signIn("anna", "wrong"), "login 20000");
+    EXPECT_FALSE(LoginGameController::IsLogin());
+    EXPECT_EQ(signIn("anna", "secret"), "login 0");
+    EXPECT_FALSE(Logged("secret"));
+    LoginGameController::Logout();
+    EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
+}
