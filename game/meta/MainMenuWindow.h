@@ -53,8 +53,9 @@ private:
 
     void OpenDoorAnim();
     void ZoomIn();
+    void ShowClosedDoor(bool isShown);
     void CloseDoorAnim();
-    void MoveSwords(const Vector3& to0, const Vector3& to1, float alpha);
+    void ReturnSwords();
 
     bool isStartAnim = false;                // a door animation runs
     inline static bool isNoOpenAnim = true;  // the first opening shows the door as it stands

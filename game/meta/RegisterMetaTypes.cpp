@@ -1,3 +1,7 @@
 #include "game/meta/RegisterMetaTypes.h"
 
-void RegisterMetaTypes() {}
+#include "game/meta/MainMenuWindow.h"
+
+void RegisterMetaTypes() {
+    Types::Register<MainMenuWindow>("MainMenuWindow");
+}

@@ -7,7 +7,7 @@
 #include "framework/ui/UIWindowBase.h"
 
 class PlayerStateItem;
-class Text;
+struct ModifyNickname2Client;
 
 // The bar along the top of the screen, from the first main menu until the logout. Between runs it tells the
 // player's name, coins and fragments; in a run the health, gold, place and companion. Changes that windows
@@ -60,6 +60,7 @@ private:
     void AddButtons();
     void CreateStateItems();
     void ShowHp();
+    void OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&);
 
     void OnButton_Option();
     void OnButton_Store();

@@ -1,3 +1,9 @@
 #include "game/run/RegisterRunScreens.h"
 
-void RegisterRunScreens() {}
+#include "game/run/GamePlayerStateWindow.h"
+#include "game/run/PlayerStateItem.h"
+
+void RegisterRunScreens() {
+    Types::Register<GamePlayerStateWindow>("GamePlayerStateWindow");
+    Types::Register<PlayerStateItem>("PlayerStateItem");
+}

@@ -7,3 +7,4 @@ class SelectDifficultyWindow : public UIWindowBase {
 public:
     void BtnReturn() {}
 };
+BOOST_DESCRIBE_STRUCT(SelectDifficultyWindow, (UIWindowBase), ())

@@ -142,7 +142,8 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
     if (recipe.parameters.count("pixelsPerUnit"))
         fields << ", pixelsPerUnit: " << recipe.parameters.at("pixelsPerUnit");
     fields << "}";
-    bool isPhoto = recipe.parameters.count("jpeg") > 0;  // large, without transparency
+    auto jpeg = recipe.parameters.find("jpeg");
+    bool isPhoto = jpeg != recipe.parameters.end() && jpeg->second != "0";  // large, without transparency
 
     std::string key = HashText("picture 2 " + recipe.name + fields.str() + source);
     if (output.WriteKept(recipe.name, key)) return;

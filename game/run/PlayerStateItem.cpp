@@ -1,0 +1,18 @@
+#include "game/run/PlayerStateItem.h"
+
+#include "framework/data/DataGenerateManager.h"
+#include "framework/ui/Window.h"
+#include "framework/util/PathUtils.h"
+#include "game/model/rows/FightRows.h"
+
+void PlayerStateItem::InitItem(const std::string& buffID, int num) {
+    GetGameObject()->SetActive(num > 0);
+    if (num <= 0) return;
+    const Ptr<BuffDataGenerate> buff = DataGenerateManager<BuffDataGenerate>::GetData(buffID);
+    const std::string count = std::to_string(num);
+    SetImageSprite("Icon", buff->m_Icon);
+    SetTextByLanguagePath("Name", buff->m_Name);
+    SetText("Dec",
+            PathUtils::Replace(LanguageManager::GetContentByKey(buff->m_Description), "|BuffCount|", count));
+    SetText("Num", count);
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "app/RegisterAllTypes.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/ui/CameraFade.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/util/Timer.h"
+#include "game/meta/MainMenuWindow.h"
+#include "game/model/ModelHooks.h"
+#include "game/model/player/Player.h"
+#include "game/run/GamePlayerStateWindow.h"
+#include "platform/sdk/SDKManager.h"
+#include "tests/framework/ui/UIFixture.h"
+
+// A status that only holds the windows that are opened in it.
+struct QuietStatus : IApplicationStatus {};
+BOOST_DESCRIBE_STRUCT(QuietStatus, (IApplicationStatus), ())
+
+// The main menu and the bar above it for a signed-in player.
+class MenuFixture : public UIFixture {
+protected:
+    void SetUp() override {
+        UIFixture::SetUp();
+        RegisterAllTypes();
+        Player::user = MakePtr<User>();
+        Player::user->nickName = "Wanderer";
+        Player::SetUserData(MakePtr<UserData>());
+        Player::GetUserData()->coin = 1250;
+        Player::GetUserData()->debris = 340;
+        Player::SetGameData(nullptr);
+        AudioPlayManager::Init();
+        SDKManager::Init();
+        Types::Register<QuietStatus>("QuietStatus");
+        ApplicationStatusManager::EnterStatus<QuietStatus>(false);
+        status = ApplicationStatusManager::GetCurrentAppStatus();
+        errors.clear();
+        ModelHooks::SendMessage = [this](const std::string& type, const std::string&) {
+            sent.push_back(type);
+        };
+    }
+    void TearDown() override {
+        ModelHooks::SendMessage = {};
+        GamePlayerStateWindow::CloseWinow();
+        status->CloseAllUI(false);
+        UIFixture::TearDown();
+    }
+
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 30.0f) {
+            FrameLoop::Step(1 / 30.0f, false);
+            Timer::Update();
+        }
+    }
+    static void Click(const Ref<UIBase>& window, const std::string& button) {
+        window->GetButton(button)->onClick();
+    }
+    // A run that stands at the start of its first map.
+    static void StartRun() {
+        const Ptr<GameData> run = MakePtr<GameData>();
+        run->roleInfo = MakePtr<GameRoleInfo>();
+        run->roleInfo->currentHp = 62;
+        run->roleInfo->maxHp = 80;
+        run->roleInfo->money = 99;
+        run->mapRuntimeData->mapSettingFile = "MapSetting_0";
+        run->mapRuntimeData->randomSeed = 7;
+        run->mapRuntimeData->levelBossKey = "Jungle_1";
+        Player::SetGameData(run);
+    }
+
+    Ref<IApplicationStatus> status;
+    std::vector<std::string> sent;
+};
