@@ -6,10 +6,12 @@
 #include "app/RegisterAllTypes.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Font.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/render/CameraPass.h"
 #include "engine/render/Screen.h"
+#include "engine/render/text/FontFace.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "framework/core/ApplicationManager.h"
@@ -20,6 +22,7 @@
 #include "framework/util/MainThread.h"
 #include "framework/util/Platform.h"
 #include "framework/util/Preferences.h"
+#include "network/region/IPGeolocationManager.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 
 namespace {
@@ -44,6 +47,13 @@ void Override(const ClientOptions& options, ApplicationManager& root) {
     if (options.showMenu) root.m_quickLunch = false;
 }
 
+// A server of one's own also tells where the player is, so nobody else is asked.
+void UseServer(const std::string& table) {
+    IniConfigToolManager::SetString(SDKInterfaceDefine::FileName_ChannelProperties,
+                                    SDKInterfaceDefine::PropertiesKey_SelectNetworkPath, table);
+    IPGeolocationManager::SetServices({"", table.substr(0, table.rfind('/')), "", "", ""});
+}
+
 }  // namespace
 
 void Client::Start(const ClientOptions& options) {
@@ -53,9 +63,7 @@ void Client::Start(const ClientOptions& options) {
     Platform::SetAuthoring(options.isAuthoring);
     if (options.openLog) LogStateController::SetLogState(true);
     if (!options.language.empty()) Preferences::SetString("UseLanguage", options.language);
-    if (!options.serverTable.empty())
-        IniConfigToolManager::SetString(SDKInterfaceDefine::FileName_ChannelProperties,
-                                        SDKInterfaceDefine::PropertiesKey_SelectNetworkPath, options.serverTable);
+    if (!options.serverTable.empty()) UseServer(options.serverTable);
 
     Screen::Open("Card Roguelike", options.width, options.height);
     if (options.fullScreen) Screen::SetFullScreen(true);
@@ -63,6 +71,7 @@ void Client::Start(const ClientOptions& options) {
     WindowEvents::OnClose += &Client::Quit;
     CameraPass::Install();
     Gui::Install();
+    FontFace::SetDefault(BuiltInResources::Load<Font>("Font_Main"));
 
     ApplicationManager::OnReadSettings = [options](ApplicationManager& root) { Override(options, root); };
     Ptr<Template> first = BuiltInResources::Load<Template>("FirstScene");

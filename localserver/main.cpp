@@ -12,7 +12,7 @@
 namespace {
 
 constexpr const char* c_usage =
-    "localserver --content FOLDER [options]\n"
+    "localserver --content FOLDER [options], prints the address of its table of servers\n"
     "  --port N          of the game (5555)\n"
     "  --files N         port of the files over HTTP (5556)\n"
     "  --host ADDRESS    to listen on (127.0.0.1)\n"
@@ -68,6 +68,9 @@ int main(int count, char** words) {
     try {
         LocalServer server(ReadOptions(count, words));
         server.Start();
+        // Whoever started this program reads here where its clients begin.
+        std::printf("%s\n", server.GetUrl("/GameServerAreaData.txt").c_str());
+        std::fflush(stdout);
         int signal = 0;
         sigwait(&ends, &signal);
         server.Stop();
