@@ -8,6 +8,7 @@
 #include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
+#include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
 #include "localserver/LocalServer.h"
 #include "network/AutoReconnectController.h"
@@ -141,4 +142,37 @@ TEST_F(SignInTest, AnAccountNeedsItsPassword) {
     EXPECT_FALSE(Logged("secret"));
     LoginGameController::Logout();
     EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
+}
+
+TEST_F(SignInTest, TheStartUpAsksWhereADeveloperOrThePlatformSays) {
+    const std::string regions = server.GetUrl("/GameServerAreaData.txt");
+    const std::string paths = server.GetUrl("/nothing") + "||" + regions;
+    SDKServices::SetPropertyReader([=](const auto&, const std::string& key, const std::string& standard) {
+        return key == "SelectNetworkPath" ? paths : standard;
+    });
+    std::vector<std::string> outcomes;
+    SimpleFlowManager& steps = GamePrepareFlowController::GetFlowManager();
+    steps.OnFinished = [&](FlowItemBase&, const std::string& error) { outcomes.push_back(error); };
+    const auto waitFor = [&](size_t count) {
+        EXPECT_TRUE(RunUntil([&] { return outcomes.size() == count; }));
+    };
+
+    GamePrepareFlowController::SetServerTestMode(true, server.GetUrl("/test"));
+    GamePrepareFlowController::SetServerTestMode(true, "");  // keeps the address
+    GamePrepareFlowController::Init({"unused"});
+    GamePrepareFlowController::Start<DownloadRegionServerListFlowItem>();
+    waitFor(1);
+    EXPECT_TRUE(Logged("RunDownloadRegionServer url:" + server.GetUrl("/test")));
+    GamePrepareFlowController::RetryCurrenStatus();
+    waitFor(2);
+    GamePrepareFlowController::SetServerTestMode(false, "");
+    steps.CurrentRunFlowItem = nullptr;
+    GamePrepareFlowController::Init({"unused"});
+    GamePrepareFlowController::Start<DownloadRegionServerListFlowItem>();
+    waitFor(3);
+    const std::string failure = "DownloadRegionServerList fail!";
+    EXPECT_THAT(outcomes, testing::ElementsAre(failure, failure, ""));
+    EXPECT_EQ(steps.GetVariable<std::string>("GameServerAreaDataConfigURL"), regions);
+    EXPECT_EQ(GamePrepareFlowController::iPGeolocationDetail->country_code, "LO");
+    steps.OnFinished = nullptr;
 }
