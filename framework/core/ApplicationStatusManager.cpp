@@ -9,6 +9,7 @@
 static Ref<IApplicationStatus> s_currentAppStatus;
 static std::string s_currentAppStatusName;
 static std::unordered_map<std::string, Ptr<IApplicationStatus>> s_status;  // all so far, by class name
+static bool s_isLeaving = false;
 static float s_fadeInTime = 0.5f;
 static float s_afterInDelayTime = 0.1f;
 static float s_fadeOutTime = 0.4f;
@@ -47,11 +48,17 @@ static void MakeCurrent(const std::string& statusName) {
     Guard(problem, [] { ApplicationStatusManager::OnStatusChangeCallBack(*s_currentAppStatus); });
 }
 
+static void CloseWindowsOfCurrent(bool isPlayAnim) {
+    s_isLeaving = true;
+    Guard("", [=] { s_currentAppStatus->CloseAllUI(isPlayAnim); });
+    s_isLeaving = false;
+}
+
 // While the screen is covered: nobody sees the old windows go.
 static void SwitchBehindFade(const std::string& statusName) {
     const std::string problem = "OnExitStatus Exception " + statusName + " ";
     UIManager::SetEventSystemEnable(true);
-    Guard(problem, [] { s_currentAppStatus->CloseAllUI(false); });
+    CloseWindowsOfCurrent(false);
     Guard(problem, [] { s_currentAppStatus->OnExitStatus(); });
     Guard(problem, ReleaseMemoryIfNeeded);
     MakeCurrent(statusName);
@@ -69,7 +76,7 @@ void ApplicationStatusManager::EnterStatusLogic(const std::string& statusName, b
         return;
     }
     if (s_currentAppStatus) {
-        s_currentAppStatus->CloseAllUI(true);
+        CloseWindowsOfCurrent(true);
         Guard("OnExitStatus Exception " + statusName + " ", [] {
             s_currentAppStatus->OnExitStatus();
             ReleaseMemoryIfNeeded();
@@ -95,6 +102,10 @@ Ref<IApplicationStatus> ApplicationStatusManager::GetCurrentAppStatus() {
 }
 const std::string& ApplicationStatusManager::GetCurrentAppStatusName() {
     return s_currentAppStatusName;
+}
+
+bool ApplicationStatusManager::IsLeaving() {
+    return s_isLeaving;
 }
 
 void ApplicationStatusManager::SetFadeTime(float fadeInTime, float afterInDelayTime, float fadeOutTime) {

@@ -48,6 +48,8 @@ public:
 
     static Ref<IApplicationStatus> GetCurrentAppStatus();
     static const std::string& GetCurrentAppStatusName();
+    // Whether the current status is closing its windows to make room for another.
+    static bool IsLeaving();
     static void SetFadeTime(float fadeInTime, float afterInDelayTime, float fadeOutTime);
 
     static void AppUpdate();

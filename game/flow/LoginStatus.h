@@ -39,11 +39,10 @@ private:
     void OnLoginEvent(const Ptr<UserLogin2Client>& e);
     void OnLogoutEvent();
     static void CheckFirstLogin();
-    static void SendDeviceInfo();
 
     // --- The player's data
-    void OnUseDataEvent(const Ptr<UserData2Client>& e);
-    void OnGameDataEvent(const Ptr<GameData2Client>& e);
+    void OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&);
+    void OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&);
     void ContinueAfterRelogin();
     void ReceviceMessageErrorCode(const Values& args);
 

@@ -3,7 +3,7 @@
 #include "framework/core/IApplicationStatus.h"
 #include "game/flow/EventQueueData.h"
 #include "game/flow/MapWalkStatistics.h"
-#include "game/model/records/ProgressRecords.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "game/run/ShowEffectWindow.h"
 #include "platform/sdk/RealNameManager.h"
@@ -31,12 +31,11 @@ private:
     // --- Records
     template <class... Records>
     void ShowChangesOf();
-    void ListenToAchievements();
-    void OnNewGameStart(const Ptr<NewGameStart2Client>& e);
+    void OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&);
     void EnterRun(const Ptr<NewGameStart2Client>& e);
-    void OnGameOver(const Ptr<GameOverData2Client>& e);
+    void OnGameOver(const Ptr<GameOverData2Client>& e, const Values&);
     static bool EndFight(bool isWon);
-    void OnUseDataEvent(const Ptr<UserData2Client>& e);
+    void OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&);
     static void OnApplicationQuit();
 
     // --- What pops up after arriving
@@ -56,7 +55,7 @@ private:
     static void RegisterPetGuide();
     static void RegisterCardLevelGuide();
 
-    void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e);
+    void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&);
     void CloseRealNameLimit(RealNameLimitType type, bool isOk);
 
     Ref<ShowEffectWindow> showEffectWindow;

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/data/KeyValueData.h"
+
+// What the server is told about the device after a login.
+std::vector<KeyValueData> GetDeviceReport();

@@ -1,0 +1,304 @@
+#include "game/flow/LoginStatus.h"
+
+#include <algorithm>
+
+#include "framework/core/ApplicationManager.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/core/GameDataMonitor.h"
+#include "framework/core/KestroBehaviourRuntime.h"
+#include "framework/data/DataGenerateManager.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/util/DateTime.h"
+#include "framework/util/InputManager.h"
+#include "framework/util/PlainText.h"
+#include "framework/util/Preferences.h"
+#include "game/fight/CardContainer.h"
+#include "game/flow/DeviceReport.h"
+#include "game/flow/GamePrepareFlowController.h"
+#include "game/flow/LoginGameController.h"
+#include "game/flow/MainStatus.h"
+#include "game/flow/MapNodeIntoRoomSystem.h"
+#include "game/meta/CollectWindow.h"
+#include "game/meta/LoginWindow.h"
+#include "game/meta/LogoWindow.h"
+#include "game/meta/OptionWindow.h"
+#include "game/model/map/MapDataUtils.h"
+#include "game/model/player/Player.h"
+#include "game/model/rows/ProgressRows.h"
+#include "game/model/run/GameTempData.h"
+#include "game/run/GamePlayerStateWindow.h"
+#include "game/run/GuideSyetem.h"
+#include "game/run/SelectDifficultyWindow.h"
+#include "network/JsonMessageProcessingController.h"
+#include "network/NetworkManager.h"
+#include "network/region/SelectServerFlowItem.h"
+#include "network/service/JsonNetworkService.h"
+#include "network/transport/SocketService.h"
+#include "network/window/NetErrorCodeWindow.h"
+#include "network/window/SelectNetworkWindow.h"
+#include "platform/sdk/BuglyManager.h"
+#include "platform/sdk/SDKManager.h"
+
+static std::string Words(const std::string& key) {
+    return LanguageManager::GetContentByKey(key);
+}
+
+// --- Set up once
+
+void LoginStatus::OnCreate() {
+    Logger::Log(SDKManager::GetPackageIdentifier());
+    ApplicationStatusManager::CreateStatus<MainStatus>();
+    ListenToRecords();
+    InputManager::AddListener<InputNetworkConnectStatusEvent>({this, &LoginStatus::OnNetworkConenctStatus});
+    StartNetwork();
+    connetWindow = UIManager::OpenUIWindow<NetworkWaitConnetWindow>();
+    GlobalEvent::AddEvent("ErrorCodeMessage", {this, &LoginStatus::ReceviceMessageErrorCode});
+
+    LoginGameController::OnSDKLoginCallBack += {this, &LoginStatus::RceviceLoginEvent};
+    LoginGameController::OnUserLogin += {this, &LoginStatus::OnLoginEvent};
+    LoginGameController::OnUserLogout += {this, &LoginStatus::OnLogoutEvent};
+    OptionWindow::InitFPSData();
+
+    const auto serverStep = GamePrepareFlowController::GetFlowManager().GetFlowItem<SelectServerFlowItem>();
+    serverStep->OnSelectServerCompleted += {this, &LoginStatus::OnSelectServerCompleted};
+    serverStep->OnSelectServerLocal += {this, &LoginStatus::OnSelectServerLocal};
+}
+
+void LoginStatus::StartNetwork() {
+    NetworkManager::Init<JsonNetworkService, SocketService>();
+    NetworkManager::InitHeartBeat<JsonHeartBeatService>(2500);
+    JsonMessageProcessingController::Init();
+}
+
+static Ptr<ActivityDataGenerate> GetActivity(const std::string& key) {
+    return DataGenerateManager<ActivityDataGenerate>::GetData(key);
+}
+
+static void OnActivities(const Ptr<FestivalActivityData2Client>& e, const Values&) {
+    std::vector<Ptr<ActivityDataGenerate>> activities;
+    for (const std::string& key : e->keyData)
+        activities.push_back(GetActivity(key));
+    Player::activityDatas = activities;
+}
+
+static void OnActivitiesChange(const Ptr<FestivalActivityDataChange2Client>& e, const Values&) {
+    auto& activities = Player::activityDatas;
+    for (const std::string& key : e->dataKeys) {
+        if (e->addState) {
+            activities.push_back(GetActivity(key));
+            continue;
+        }
+        const auto ended = std::ranges::find_if(activities, [&](const auto& row) { return row->m_key == key; });
+        if (ended != activities.end()) activities.erase(ended);
+    }
+}
+
+static void OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
+    if (e->code != 0) return;
+    Player::user->nickName = e->newName;
+    ++Player::GetUserData()->renameTimes;
+}
+
+void LoginStatus::ListenToRecords() {
+    GlobalEvent::AddTypeEvent<UserData2Client>({this, &LoginStatus::OnUseDataEvent});
+    GlobalEvent::AddTypeEvent<GameData2Client>({this, &LoginStatus::OnGameDataEvent});
+    GlobalEvent::AddTypeEvent<WeeklyChallengeEffectConfigData2Client>(
+        [](const Ptr<WeeklyChallengeEffectConfigData2Client>& e, const Values&) {
+            Player::weeklyChallengeConfig = e->data;
+        });
+    GlobalEvent::AddTypeEvent<PlayerGameSettingDataChange2Client>(
+        [](const Ptr<PlayerGameSettingDataChange2Client>& e, const Values&) {
+            if (Player::GetGameData()) Player::GetGameData()->gameSettingData = e->settingData;
+        });
+    GlobalEvent::AddTypeEvent<FestivalActivityData2Client>(&OnActivities);
+    GlobalEvent::AddTypeEvent<FestivalActivityDataChange2Client>(&OnActivitiesChange);
+    GlobalEvent::AddTypeEvent<ModifyNickname2Client>(&OnNickname);
+}
+
+// --- The login screen
+
+void LoginStatus::OnEnterStatus() {
+    LogoWindow::OpenWindow();
+    // Developers choose the server first.
+    if (ApplicationManager::GetAppMode() != AppMode::Developing) OpenUI<LoginWindow>();
+    const std::string directlyLoginStr = SDKManager::GetProperties("DirectlyLogin", "false");
+    Logger::Log("directlyLoginStr:" + directlyLoginStr);
+    directlyLogin = PlainText::IsSameWord(PlainText::Trim(directlyLoginStr), "true");
+    if (directlyLogin) StartAutoLogin();
+}
+
+void LoginStatus::OnExitStatus() {
+    LogoWindow::CloseWindow();
+}
+
+void LoginStatus::StartAutoLogin() {
+    KestroBehaviourRuntime::GetInstance().StartRoutine(AutoLogin());
+}
+
+Routine LoginStatus::AutoLogin() {
+    const Ref<LoginWindow> window = GetUI<LoginWindow>();
+    if (!window) co_return;
+    window->ShowWaiting(true);
+    window->ShowItems(false);
+    while (!NetworkManager::IsConnect())
+        co_await WaitFrame();
+    co_await WaitSeconds(0.5f);
+    Logger::Log("AutoLogin===>>>");
+    // The player may have left the screen in the meantime.
+    if (GetUI<LoginWindow>() == window) window->ClickLoginButtonItem(0);
+}
+
+void LoginStatus::HideWaiting() {
+    if (const Ref<LoginWindow> window = GetUI<LoginWindow>()) window->ShowWaiting(false);
+}
+
+// --- The server
+
+void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack& completion) {
+    const Ref<SelectNetworkWindow> window = OpenUI<SelectNetworkWindow>();
+    window->Init(DataGenerateManager<SelectNetworkData>::GetAllDataList(),
+                 SelectNetworkWindow::SelectCallBack::Owned(this, [=, this](const Ptr<SelectNetworkData>& server) {
+                     GameDataMonitor::PushData("Server", server, "连接服务器");
+                     CloseUI(window);
+                     completion(server);
+                     OpenUI<LoginWindow>();
+                 }));
+}
+
+void LoginStatus::ConnectNetwork(const SelectNetworkData& select) {
+    SDKManager::Log("act_connect_server_login");
+    Logger::Log(Concat("连接网络：", select.m_serverIP, ":", select.m_port));
+    NetworkManager::SetServer(select.m_serverIP, select.m_port);
+    NetworkManager::Connect();
+}
+
+void LoginStatus::OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e) {
+    if (e->m_status == NetworkState::ConnectBreak || e->m_status == NetworkState::FaildToConnect)
+        OnConnectionLost();
+    if (e->m_status != NetworkState::Connected) return;
+    isBreakConenct = false;
+    connetWindow->StopShowWindow();
+    CardContainer::ReSetDrawCard();
+    SDKManager::Log("act_connect_server_login_succeed");
+}
+
+void LoginStatus::OnConnectionLost() {
+    SDKManager::Log("act_connect_server_login_failed");
+    if (isBreakConenct) return;
+    isBreakConenct = true;
+    connetWindow->StartReconent();
+    CardContainer::StopDrawCard(true);
+}
+
+// --- The login
+
+// The answer's account and password open the account, so only what is harmless is told.
+void LoginStatus::RceviceLoginEvent(const OnLoginInfo& info) {
+    Logger::Log(Concat("RceviceLoginSDKEvent：", EnumName(info.loginPlatform), " ", info.isSuccess, " ",
+                       EnumName(info.error), " ", info.sdkError));
+    if (info.isSuccess) return;
+    HideWaiting();
+    std::string hint = "UI/Public/LoginFail";
+    if (info.error == LoginErrorEnum::GameCenterNotOpen) hint = "UI/Public/GameCenterNotOpen";
+    if (info.error == LoginErrorEnum::NoInstallApp) hint = "UI/HotUpdateWindow/NoWX";
+    MiniHintWindow::ShowHint(hint);
+    Logger::Log(Concat("登录SDK不成功directlyLogin：", directlyLogin));
+    if (!directlyLogin) return;
+    Logger::Log("directlyLogin重新登录SDK");
+    StartAutoLogin();
+}
+
+void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
+    if (e->code != 0) {
+        HideWaiting();
+        SDKManager::Log("act_verify_failed");
+        SDKManager::Log("act_login_failed");
+        // The session could not be taken up again: everything goes on as after a logout.
+        if (ApplicationStatusManager::GetCurrentAppStatusName() != "LoginStatus")
+            MakePtr<UserLogout2Client>()->DispatchMessage();
+        return;
+    }
+    reLoginState = e->reloginState;
+    if (reLoginState) return;
+    SDKManager::Log("act_verify_success");
+    SDKManager::Log("act_login_success");
+    CheckFirstLogin();
+    Player::user = e->user;
+    GameTempData::GetInstance().isNewPlayer = e->newPlayerState;
+    SDKManager::Log("PlayerLogin", {{"ID", e->user->userID}});
+    BuglyManager::GetInstance().Init(SDKManager::GetProperties("BuglyAppID", ""),
+                                     SDKManager::GetProperties("BuglyAppKey", ""),
+                                     SDKManager::GetProperties("ChannelName", ""), e->user->userID);
+    DeviceInfo2Server device;
+    device.datas = GetDeviceReport();
+    JsonMessageProcessingController::SendMessage(device);
+}
+
+void LoginStatus::CheckFirstLogin() {
+    const int64_t now = DateTime::GetNowTicks();
+    int64_t last = 0;
+    try {
+        last = PlainText::ToInteger(Preferences::GetString("lastLoginTime"));
+    } catch (const Error&) {
+        // Never written, or damaged: this counts as the first login.
+    }
+    if (last / DateTime::TicksPerDay == now / DateTime::TicksPerDay) return;
+    SDKManager::Log("act_login_first");
+    Preferences::SetString("lastLoginTime", std::to_string(now));
+}
+
+void LoginStatus::OnLogoutEvent() {
+    CollectWindow::ReSetNewPlayer();
+    GamePlayerStateWindow::CloseWinow();
+    ApplicationStatusManager::EnterStatus<LoginStatus>();
+}
+
+// --- The player's data
+
+void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
+    Player::SetUserData(e->userData);
+    Player::showProbability = e->showProbability;
+    CollectWindow::InitAllCardData();
+    GameDataMonitor::PushData("UserData", e->userData);
+    Logger::Log(Concat("移除广告状态：", e->userData->AdsRemove));
+}
+
+void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&) {
+    Player::SetGameData(e->gameData);
+    GuideSyetem::GetInstance().CheckGuideRecordNetEndLocal();
+    if (reLoginState) {
+        ContinueAfterRelogin();
+        return;
+    }
+    ApplicationStatusManager::EnterStatus<MainStatus>();
+    // The main menu reads it when the fade has covered the screen.
+    GameTempData::GetInstance().isNewLogin = true;
+    Logger::Log(Concat("OnGameDataEvent -->", reLoginState));
+}
+
+void LoginStatus::ContinueAfterRelogin() {
+    const std::string& current = ApplicationStatusManager::GetCurrentAppStatusName();
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run || current == "LoginStatus") {
+        ApplicationStatusManager::EnterStatus<MainStatus>();
+    } else if (current == "MainStatus") {
+        const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+        if (const auto window = status->GetUI<SelectDifficultyWindow>()) window->BtnReturn();
+    } else {
+        MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
+        GuideSyetem::GetInstance().RestartInFightStatus();
+    }
+}
+
+// --- Refusals of the server
+
+void LoginStatus::ReceviceMessageErrorCode(const Values& args) {
+    const auto& message = *args.at(0).Get<Ptr<CodeMessageBase>>();
+    if (message.code == 0) return;
+    SDKManager::Log("act_net_error");
+    std::string text = Words(Concat("ErrorCodeMessage/", message.code));
+    if (!message.e.empty()) text += " : " + message.e;
+    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Error"), text, {Words("UI/Public/Ok")});
+}

@@ -1,0 +1,379 @@
+#include "game/flow/MainStatus.h"
+
+#include <algorithm>
+
+#include "engine/input/Keyboard.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/data/DataGenerateManager.h"
+#include "framework/data/LanguageManager.h"
+#include "framework/data/RecordManager.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UISystemEvent.h"
+#include "framework/ui/audio/AudioGroupSystem.h"
+#include "framework/ui/dialogs/GeneralDialogWindow.h"
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/Platform.h"
+#include "game/fight/ShowManager.h"
+#include "game/flow/AnnouncementController.h"
+#include "game/flow/GameFlowController.h"
+#include "game/flow/LoginGameController.h"
+#include "game/meta/CollectWindow.h"
+#include "game/meta/MainMenuWindow.h"
+#include "game/model/player/Player.h"
+#include "game/model/player/PlayerMirror.h"
+#include "game/model/records/CollectionRecords.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
+#include "game/model/rows/ProgressRows.h"
+#include "game/model/run/GameTempData.h"
+#include "game/run/GamePlayerStateWindow.h"
+#include "game/run/GuideSyetem.h"
+#include "game/run/StartAnimWindow.h"
+#include "game/run/UnlockHintWindowWindow.h"
+#include "network/JsonMessageProcessingController.h"
+#include "network/window/NetErrorCodeWindow.h"
+#include "platform/sdk/AchievementService.h"
+#include "platform/sdk/SDKManager.h"
+
+namespace {
+
+std::string Words(const std::string& key, const Values& parameters = {}) {
+    return LanguageManager::GetContentByKey(key, parameters);
+}
+
+void CloseIfOpen(const std::string& window) {
+    if (UIManager::GetUI(window)) UIManager::CloseUIWindow(window);
+}
+
+bool HasNoName() {
+    return Player::user->nickName.empty();
+}
+
+// --- The platform's achievements have one entry for each stage.
+
+void ReportAchievement(const std::string& key, int stage, double progress) {
+    AchievementService::ReportProgress(Concat(key, "_", stage), progress);
+}
+
+void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&) {
+    if (!AchievementService::IsSignedIn()) return;
+    for (const Ptr<PlayerAchievementData>& data : e->achievementDatas) {
+        const auto& goals = DataGenerateManager<AchievementDataGenerate>::GetData(data->key)->m_Time;
+        for (std::size_t stage = 0; stage < goals.size(); ++stage)
+            ReportAchievement(data->key, static_cast<int>(stage),
+                              goals[stage] > 0 ? std::min(100.0, data->progress * 100.0 / goals[stage]) : 100);
+    }
+}
+
+void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
+    if (AchievementService::IsSignedIn()) ReportAchievement(e->data->key, e->completeStateIndex, 100);
+}
+
+}  // namespace
+
+// --- Set up once
+
+template <class... Records>
+void MainStatus::ShowChangesOf() {
+    const auto listen = [this]<class Record>(Record*) {
+        GlobalEvent::AddTypeEvent<Record>([this](const Ptr<Record>& e, const Values&) {
+            if (showEffectWindow) showEffectWindow->AddQueueData(e);
+        });
+    };
+    (listen(static_cast<Records*>(nullptr)), ...);
+}
+
+void MainStatus::OnCreate() {
+    PlayerMirror::Init();
+    PlayerMirror::OnNewCard += &CollectWindow::ReSetNewPlayer;
+    ShowChangesOf<UserCoinChange2Client, UserDebrisChange2Client, UserCardPackage2Client,
+                  UserGeneralUnlockCard2Client, UserCardLevelUp2Client, UserCardRemove2Client>();
+    GlobalEvent::AddTypeEvent<AskAchivemenDatas2Client>(&ReportAllAchievements);
+    GlobalEvent::AddTypeEvent<AchievementAction2Client>(&ReportStage);
+    GlobalEvent::AddTypeEvent<NewGameStart2Client>({this, &MainStatus::OnNewGameStart});
+    GlobalEvent::AddTypeEvent<GameOverData2Client>({this, &MainStatus::OnGameOver});
+
+    showEffectWindow = UIManager::GetUI<ShowEffectWindow>();
+    if (!showEffectWindow) showEffectWindow = UIManager::OpenUIWindow<ShowEffectWindow>();
+    UIManager::OpenUIWindow("AchievementInformWindow");
+    AnnouncementController::OnAnnouncementMessage += {this, &MainStatus::OnAnnouncement};
+    // Their listeners must be there before a run starts.
+    ApplicationStatusManager::CreateStatus("GameStatus");
+    ApplicationStatusManager::CreateStatus("EventStatus");
+    ApplicationCallbacks::s_OnApplicationQuit += &MainStatus::OnApplicationQuit;
+    LoginGameController::OnUserLogout += [this] { runAfterIntro = nullptr; };
+
+    Logger::Log("====InitRealName===");
+    GlobalEvent::AddTypeEvent<RealNameLimitEvent>({this, &MainStatus::OnRealNameLimit});
+}
+
+void MainStatus::OnApplicationQuit() {
+    if (Player::user) SDKManager::Log("PlayerLogout", {{"ID", Player::user->userID}});
+}
+
+// --- Arriving and leaving
+
+void MainStatus::OnEnterStatus() {
+    Logger::Log("主界面Window MainStatus=》OnEnterStatus");
+    GlobalEvent::AddTypeEvent<UserData2Client>({this, &MainStatus::OnUseDataEvent});
+    UISystemEvent::RegisterAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
+    RequestModifyName2Server::SendMsg();
+    CloseIfOpen("LoseWindow");
+    CloseIfOpen("AskResurgenceWindow");
+    OpenUI<MainMenuWindow>();
+    GamePlayerStateWindow::OpenWindow();
+    PlayAudioGroup("MainMenu");
+
+    queueData.nextCallBack = {this, &MainStatus::QueueNextWindow};
+    FillQueue();
+    queueData.Next();
+    RegisterGuides();
+    GameTempData::GetInstance().isNewLogin = false;
+    GameTempData::GetInstance().isNewPlayer = false;
+}
+
+void MainStatus::OnExitStatus() {
+    GlobalEvent::RemoveTypeEvent<UserData2Client>({this, &MainStatus::OnUseDataEvent});
+    UISystemEvent::RemoveAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
+}
+
+void MainStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
+    Player::SetUserData(e->userData);
+}
+
+void MainStatus::PlayAudioGroup(const std::string& name) {
+    if (!name.empty()) currentPlayAudioName = name;
+    AudioGroupSystem::Play(currentPlayAudioName, 0.6f);
+}
+
+void MainStatus::OnUpdate() {
+    if (Platform::IsAuthoring()) {
+        if (Keyboard::WentDown(Key::E)) LoginGameController::Logout();
+        if (Keyboard::WentDown(Key::P)) WaitingAnimWindowWindow::Open("");
+        if (Keyboard::WentDown(Key::L)) WaitingAnimWindowWindow::Close();
+    }
+    if (Keyboard::WentUp(Key::Escape)) {
+        Logger::Warning("退出调用");
+        SDKManager::QuitApplication();
+    }
+}
+
+// --- The start and the end of a run
+
+void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&) {
+    Logger::Log(Concat("OnNewGameStart==>>e.code:", e->code));
+    if (e->code != 0) return;
+    if (!e->gameData) {
+        Logger::Error("A run has started without its data.");
+        return;
+    }
+    // The opening story is told to its end first.
+    if (UIManager::GetUI<StartAnimWindow>())
+        runAfterIntro = e;
+    else
+        EnterRun(e);
+}
+
+void MainStatus::EnterRun(const Ptr<NewGameStart2Client>& e) {
+    Logger::Log("OnNewGameStart==>>");
+    Player::SetGameData(e->gameData);
+    if (ApplicationStatusManager::GetCurrentAppStatusName() == "GameStatus")
+        ApplicationStatusManager::EnterStatusLogic("GameStatus", true);
+    else
+        ApplicationStatusManager::EnterStatus("GameStatus");
+    if (ApplicationCallbacks::GetAppMode() == AppMode::Developing)
+        statistics.Walk(e->gameData->mapRuntimeData->mapNodes);
+}
+
+// In a fight the show ends it, and goes on from there. False when there is nothing to wait for.
+bool MainStatus::EndFight(bool isWon) {
+    if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
+    ShowManager& show = ShowManager::GetInsatnece();
+    if (!isWon && (show.isFightEnd || show.willFightEnd)) return false;
+    if (!isWon) Logger::Log("ShowManager.Insatnece.GameEnd(FightResult.PlayerFailure)");
+    show.GameEnd(isWon ? FightResult::PlayerWin : FightResult::PlayerFailure);
+    return true;
+}
+
+void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e, const Values&) {
+    SDKManager::Log(e->passAllLevel ? "GamePass" : "GameGiveUp");
+    CloseIfOpen("AskResurgenceWindow");
+    Logger::Warning("战斗结算");
+    if (!Player::GetGameData()) {
+        Logger::Error("A run has ended, but there is none.");
+        return;
+    }
+    Player::GetGameData()->settlementData = e->settlementData;
+    GameTempData::GetInstance().passAllLevel = e->passAllLevel;
+    GameFlowController::SetTaget(GameFlowTargetType::GameOver);
+    if (!EndFight(e->passAllLevel)) GameFlowController::GoToTaget();
+}
+
+// --- What pops up after arriving
+
+void MainStatus::FillQueue() {
+    const GameTempData& temp = GameTempData::GetInstance();
+    const bool isNewPlayer = temp.isNewPlayer || HasNoName();
+    if (isNewPlayer) queueData.Add(c_StartAnim);
+    for (const auto& announcement : AnnouncementController::GetMessageCache())
+        queueData.Add(announcement);
+    AnnouncementController::ClearCache();
+    QueueUnlockNotices();
+    if (isNewPlayer) queueData.Add(c_nickName);
+    if (temp.isNewLogin || !temp.newDailyTaskInfoList.empty()) queueData.Add(NewDailyTasks());
+}
+
+void MainStatus::QueueUnlockNotices() {
+    const std::string stored = RecordManager::GetStringRecord("GameUnlockData", "0", "");
+    if (stored.empty()) return;
+    const auto unlocked = JsonUtils::FromJson<std::vector<Ptr<GameUnlockData>>>(stored);
+    if (!unlocked) return;
+    bool isAnyNew = false;
+    for (const Ptr<GameUnlockData>& data : *unlocked) {
+        if (!data || std::exchange(data->isShowWindow, true)) continue;
+        if (data->IsEqual(GameUnlockData())) continue;  // the first chapter is open from the start
+        queueData.Add(data);
+        isAnyNew = true;
+    }
+    if (!isAnyNew) return;
+    queueData.Add(MysteryShopInform);
+    RecordManager::SaveRecord("GameUnlockData", "0", *unlocked);
+}
+
+void MainStatus::QueueNextWindow(const EventQueueData::Item& item) {
+    // What can't be shown, or has become pointless, makes room for the next.
+    if (!std::visit([this](const auto& content) { return Show(content); }, item)) queueData.Next();
+}
+
+bool MainStatus::Show(const std::string& name) {
+    if (name == c_StartAnim) return HasNoName() && StartIntro();
+    if (name == c_nickName) return HasNoName() && OpenUI("ModifyNicknameWindow");
+    return ShowNotice("UI/Titles/MysteryShop", Words("UI/Tips/GoodsUnlock"));
+}
+
+bool MainStatus::Show(const NewDailyTasks&) {
+    return static_cast<bool>(OpenUI("DailyTaskWindow"));
+}
+
+bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
+    return ShowNotice(
+        "UI/Titles/UnlockLevel",
+        Concat(Words("UI/Tips/UnlockSuccess"), Words("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
+               Words("UI/Tips/ModeType"), ":", Words("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)),
+               "\n", Words("UI/Public/Difficuly"), ":",
+               Words(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
+}
+
+bool MainStatus::ShowNotice(const std::string& titleKey, const std::string& content) {
+    const auto window = OpenUI<UnlockHintWindowWindow>();
+    if (!window) return false;
+    window->SetData(Words(titleKey), content);
+    return true;
+}
+
+bool MainStatus::StartIntro() {
+    const auto window = OpenUI<StartAnimWindow>();
+    if (!window) return false;
+    SDKManager::Log("act_start_cutscene");
+    window->InitAnim(c_StartAnim, false);
+    NewGameStart2Server tutorial;
+    tutorial.chapter = -1;
+    JsonMessageProcessingController::SendMessage(tutorial);
+    return true;
+}
+
+bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
+    std::string content = announcement->content;
+    for (std::size_t at = 0; (at = content.find("\\n", at)) != std::string::npos;)
+        content.replace(at, 2, "\n");
+    Logger::Log("content :" + content);
+    const GeneralDialogWindow::ButtonCallBack confirm = [announcement] {
+        AnnouncementController::ConfirmMessage(announcement->id, announcement->useTag);
+    };
+    GeneralDialogWindow::OpenWindow(announcement->titleName, content, {Words("UI/Public/Ok")}, {confirm},
+                                    UserRewardData::RewardDataChange(announcement->rewardDatas));
+    return true;
+}
+
+void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
+    if (!GameTempData::GetInstance().isNewLogin &&
+        ApplicationStatusManager::GetCurrentAppStatusName() == "MainStatus")
+        Show(e);
+    else
+        AnnouncementController::AddCache(e);
+}
+
+void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) {
+    // While the whole screen goes, nothing new may open on it.
+    if (ApplicationStatusManager::IsLeaving()) return;
+    const std::string name = ClassName(typeid(*window));
+    if (name == "StartAnimWindow" && runAfterIntro) {
+        EnterRun(std::exchange(runAfterIntro, nullptr));
+        return;
+    }
+    static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",
+                                               "ModifyNicknameWindow", "DailyTaskWindow", "StartAnimWindow"};
+    if (std::ranges::find(queueWindows, name) != std::end(queueWindows)) queueData.Next();
+    if (!Player::GetUserData()->packageInfos.empty())
+        GuideSyetem::GetInstance().AddTriggerGuideByStartKey("OpenCardPackage");
+}
+
+// --- Guides
+
+void MainStatus::RegisterGuides() {
+    GuideSyetem& guides = GuideSyetem::GetInstance();
+    UserData& account = *Player::GetUserData();
+    guides.AddTriggerGuideByStartKey("FirstGuide");
+    if (account.IsHaveFinishTask()) {
+        const auto& passed = account.GetNetGuideData()->guidePassData;
+        const bool isSecond =
+            std::ranges::find(passed, guides.GetConfigKeyByStartKey("GetNewTask")) != passed.end();
+        guides.AddTriggerGuideByStartKey(isSecond ? "GetNewTask1" : "GetNewTask");
+    }
+    RegisterPetGuide();
+    RegisterCardLevelGuide();
+}
+
+void MainStatus::RegisterPetGuide() {
+    using Pets = DataGenerateManager<PetDataGenerate>;
+    if (!Pets::GetExistKey("Pet_01")) {
+        Logger::Error("获取宠物配置数据失败!!!");
+        return;
+    }
+    const CallBackR<bool> canBuy = [] {
+        return Player::GetUserData()->coin >= Pets::GetData("Pet_01")->m_price;
+    };
+    if (canBuy()) GuideSyetem::GetInstance().AddTriggerGuideByStartKey("BuyPet", canBuy);
+}
+
+void MainStatus::RegisterCardLevelGuide() {
+    using Prices = DataGenerateManager<DebrisUnlockCardDataGenerate>;
+    if (!Prices::GetExistKey("White")) {
+        Logger::Error("获取卡牌升级配置数据失败!!!");
+        return;
+    }
+    if (Player::GetUserData()->debris >= Prices::GetData("White")->m_LevelUpPrice.at(0))
+        GuideSyetem::GetInstance().AddTriggerGuideByStartKey("LevelUpCard");
+}
+
+// --- Limits on play time
+
+void MainStatus::OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&) {
+    Logger::Log("=======OnRealNameLimit " + EnumName(e->realNameLimitType));
+    if (isOpenRealNameWindow || e->realNameData.canPlay) return;
+    isOpenRealNameWindow = true;
+    const RealNameLimitType type = e->realNameLimitType;
+    const NetErrorCodeWindow::ButtonCallBack ok = [this, type] { CloseRealNameLimit(type, true); };
+    const NetErrorCodeWindow::ButtonCallBack cancel = [this, type] { CloseRealNameLimit(type, false); };
+    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Hint"), e->describ,
+                                   {Words("UI/Public/Ok"), Words("UI/Public/Cancel")}, {ok, cancel});
+}
+
+void MainStatus::CloseRealNameLimit(RealNameLimitType type, bool isOk) {
+    using enum RealNameLimitType;
+    if (isOk && type == NoRealNameMaxTimeLimit) RealNameManager::GetInstance().StartRealNameAttestation();
+    if (!isOk || type == ChildNightLimit || type == ChildTimeLimit) SDKManager::QuitApplication();
+    isOpenRealNameWindow = false;
+}
