@@ -9,3 +9,4 @@ class ShowEffectWindow : public UIWindowBase {
 public:
     void AddQueueData(const Ptr<MessageClassInterface>& /*change*/) {}
 };
+BOOST_DESCRIBE_STRUCT(ShowEffectWindow, (UIWindowBase), ())

@@ -10,3 +10,4 @@ public:
     void InitAnim(const std::string& /*startID*/, bool /*toSelectDifficultyWindow*/,
                   const CallBack<const std::string&>& /*callBack*/ = {}) {}
 };
+BOOST_DESCRIBE_STRUCT(StartAnimWindow, (UIWindowBase), ())

@@ -9,3 +9,4 @@ class UnlockHintWindowWindow : public UIWindowBase {
 public:
     void SetData(const std::string& /*title*/, const std::string& /*content*/) {}
 };
+BOOST_DESCRIBE_STRUCT(UnlockHintWindowWindow, (UIWindowBase), ())
