@@ -1,0 +1,71 @@
+#pragma once
+
+#include "app/RegisterAllTypes.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/data/TextResources.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/HttpClient.h"
+#include "framework/util/Preferences.h"
+#include "framework/util/Timer.h"
+#include "game/flow/GamePrepareFlowController.h"
+#include "game/model/player/Player.h"
+#include "game/model/run/GameTempData.h"
+#include "network/NetworkManager.h"
+#include "platform/sdk/SDKManager.h"
+#include "tests/framework/ui/UIFixture.h"
+
+// The client's statuses without a server. Statuses live as long as the process, so a test uses each once.
+class FlowFixture : public UIFixture {
+protected:
+    void SetUp() override {
+        UIFixture::SetUp();
+        RegisterAllTypes();
+        Folders::SetPersistentDataPath(FreshFolder("player"));
+        Logger::AddListener(everything);
+        AudioPlayManager::Init();
+        SDKManager::Init();
+        SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
+            return key == "CloseHealthGamePact" ? "true" : standard;
+        });
+        ApplicationCallbacks::SetAppMode(AppMode::Release);
+        GamePrepareFlowController::Init({});
+        Player::user = MakePtr<User>();
+        Player::SetUserData(MakePtr<UserData>());
+        Player::SetGameData(nullptr);
+    }
+    void TearDown() override {
+        NetworkManager::Dispose();
+        HttpClient::Shutdown();
+        Logger::RemoveListener(everything);
+        UIFixture::TearDown();
+    }
+
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 30.0f) {
+            FrameLoop::Step(1 / 30.0f, false);
+            Timer::Update();
+        }
+    }
+    template <class T>
+    static void Receive(const Ptr<T>& record) {
+        record->DispatchMessage();
+    }
+    static std::string Current() { return ApplicationStatusManager::GetCurrentAppStatusName(); }
+    static bool IsOpen(const std::string& window) { return static_cast<bool>(UIManager::GetUI(window)); }
+
+    // How often an event was reported to analytics.
+    int CountReports(const std::string& event) const {
+        int count = 0;
+        for (size_t at = 0; (at = log.find("数据上报:" + event + " ", at)) != std::string::npos; ++at)
+            ++count;
+        return count;
+    }
+
+    std::string log;
+
+private:
+    Logger::Listener everything = [this](const std::string& text, const std::string&, LogKind) {
+        log += text + "\n";
+    };
+};

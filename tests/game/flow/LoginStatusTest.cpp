@@ -1,0 +1,74 @@
+#include "game/flow/LoginStatus.h"
+
+#include "framework/util/DateTime.h"
+#include "game/flow/LoginGameController.h"
+#include "game/flow/MainStatus.h"
+#include "tests/game/flow/FlowFixture.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class LoginStatusTest : public FlowFixture {
+protected:
+    static Ptr<UserLogin2Client> Answer(int code, bool isRelogin) {
+        const auto answer = MakePtr<UserLogin2Client>();
+        answer->code = code;
+        answer->reloginState = isRelogin;
+        answer->user = MakePtr<User>();
+        answer->user->userID = "7";
+        answer->user->nickName = "Wanderer";
+        return answer;
+    }
+    static void Connection(NetworkState state) {
+        InputManager::Dispatch(MakePtr<InputNetworkConnectStatusEvent>(state));
+    }
+};
+
+TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
+    LoginGameController::Init();
+    ApplicationStatusManager::EnterStatus<LoginStatus>(false);
+    ASSERT_TRUE(IsOpen("LoginWindow"));
+    ASSERT_TRUE(IsOpen("LogoWindow"));
+
+    // The platform's answer opens the account: nothing of it may be told.
+    OnLoginInfo refused;
+    refused.accountId = "device-123";
+    refused.password = "secret-456";
+    refused.error = LoginErrorEnum::SDKError;
+    LoginGameController::OnSDKLoginCallBack(refused);
+    EXPECT_THAT(log, AllOf(HasSubstr("SDKError"), Not(HasSubstr("device-123")), Not(HasSubstr("secret-456"))));
+
+    // A damaged date counts as none.
+    Preferences::SetString("lastLoginTime", "yesterday");
+    Receive(Answer(0, false));
+    EXPECT_EQ(Player::user->nickName, "Wanderer");
+    EXPECT_EQ(CountReports("act_login_first"), 1);
+    Receive(Answer(0, false));
+    EXPECT_EQ(CountReports("act_login_first"), 1);
+    Preferences::SetString("lastLoginTime", std::to_string(DateTime::GetNowTicks() - DateTime::TicksPerDay));
+    Receive(Answer(0, false));
+    EXPECT_EQ(CountReports("act_login_first"), 2);
+
+    const auto account = MakePtr<UserData2Client>();
+    account->userData = MakePtr<UserData>();
+    Receive(account);
+    Receive(MakePtr<GameData2Client>());
+    Run(2);
+    EXPECT_EQ(Current(), "MainStatus");
+    EXPECT_FALSE(IsOpen("LogoWindow"));
+
+    // Every break is reported, and the session that can't be taken up again ends at the login.
+    Connection(NetworkState::ConnectBreak);
+    Connection(NetworkState::FaildToConnect);
+    EXPECT_EQ(CountReports("act_connect_server_login_failed"), 2);
+    Connection(NetworkState::Connected);
+    Receive(Answer(0, true));
+    Run(1);
+    EXPECT_EQ(Current(), "MainStatus");
+    Receive(Answer(3, true));
+    Run(2);
+    EXPECT_EQ(Current(), "LoginStatus");
+    EXPECT_TRUE(IsOpen("LoginWindow"));
+}

@@ -1,0 +1,64 @@
+#include "game/flow/MainStatus.h"
+
+#include "game/run/StartAnimWindow.h"
+#include "tests/game/flow/FlowFixture.h"
+
+// Stands for the map of a run.
+struct RunStandIn : IApplicationStatus {};
+BOOST_DESCRIBE_STRUCT(RunStandIn, (IApplicationStatus), ())
+
+class MainStatusTest : public FlowFixture {
+protected:
+    static Ptr<NewGameStart2Client> MakeRun() {
+        const auto start = MakePtr<NewGameStart2Client>();
+        start->gameData = MakePtr<GameData>();
+        start->gameData->roleInfo = MakePtr<GameRoleInfo>();
+        start->gameData->mapRuntimeData->mapSettingFile = "MapSetting_0";
+        start->gameData->mapRuntimeData->levelBossKey = "Jungle_1";
+        return start;
+    }
+};
+
+TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
+    Types::Register<RunStandIn>("GameStatus");
+    AddTemplate<StartAnimWindow>(2);
+    GameTempData::GetInstance().isNewPlayer = true;
+    ApplicationStatusManager::EnterStatus<MainStatus>(false);
+    ASSERT_TRUE(IsOpen("StartAnimWindow"));
+
+    // The server has started the first run; the story goes on.
+    Receive(MakeRun());
+    Run(2);
+    EXPECT_EQ(Current(), "MainStatus");
+    EXPECT_TRUE(IsOpen("StartAnimWindow"));
+    EXPECT_FALSE(Player::GetGameData());
+
+    ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<StartAnimWindow>();
+    Run(2);
+    EXPECT_EQ(Current(), "GameStatus");
+    EXPECT_TRUE(Player::GetGameData());
+
+    // Back with a name: what was left in the queue has become pointless.
+    Player::user->nickName = "Wanderer";
+    ApplicationStatusManager::EnterStatus<MainStatus>(false);
+    Run(1);
+    EXPECT_FALSE(IsOpen("StartAnimWindow"));
+    EXPECT_EQ(ApplicationStatusManager::GetStatus<MainStatus>()->queueData.GetCount(), 0);
+
+    // The end of a run that isn't there changes nothing.
+    Player::SetGameData(nullptr);
+    Receive(MakePtr<GameOverData2Client>());
+    EXPECT_EQ(Current(), "MainStatus");
+}
+
+TEST(EventQueueDataTest, HandsOutEachThingOnceInOrder) {
+    std::vector<std::string> shown;
+    EventQueueData queue;
+    queue.nextCallBack = [&](const EventQueueData::Item& item) { shown.push_back(std::get<std::string>(item)); };
+    for (const char* item : {"story", "name", "story", "name"})
+        queue.Add(item);
+    EXPECT_EQ(queue.GetCount(), 2);
+    for (int i = 0; i < 3; ++i)
+        queue.Next();
+    EXPECT_THAT(shown, testing::ElementsAre("story", "name"));
+}
