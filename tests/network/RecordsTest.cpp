@@ -1,5 +1,6 @@
 #include "base/GlobalEvent.h"
 #include "game/model/records/LoginRecords.h"
+#include "game/model/records/NoticeRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "network/JsonMessageProcessingController.h"
 #include "tests/network/NetworkFixture.h"
@@ -63,6 +64,12 @@ TEST_F(RecordsTest, SecretsReachNeitherLogNorRecording) {
     JsonMessageProcessingController::SendMessage(login);
     EXPECT_THAT(peer.Read(), testing::HasSubstr("my-word"));
 
+    SendSMSData2Server message;
+    message.phoneNumber = "my-phone";
+    message.parameters = {"my-code"};
+    JsonMessageProcessingController::SendMessage(message);
+    EXPECT_THAT(peer.Read(), testing::HasSubstr("my-code"));
+
     std::string recorded;
     InputManager::AddAllEventListener<InputNetworkMessageEvent>(
         [&](const Ptr<InputNetworkMessageEvent>& e) { recorded = e->Serialize(); });
@@ -72,8 +79,8 @@ TEST_F(RecordsTest, SecretsReachNeitherLogNorRecording) {
         R"({"MT":"UserLogin2Client","Content":"{\"user\":{\"typeKey\":\"my-key\"},\"code\":\"no number\"}"})");
     EXPECT_TRUE(Logged("Message error"));
     EXPECT_TRUE(Logged("MT:UserLogin2Server"));
-    EXPECT_FALSE(Logged("my-key"));
-    EXPECT_FALSE(Logged("my-word"));
+    for (const char* secret : {"my-key", "my-word", "my-phone", "my-code"})
+        EXPECT_FALSE(Logged(secret)) << secret;
     EXPECT_THAT(recorded, testing::HasSubstr("***"));
     EXPECT_THAT(recorded, testing::Not(testing::HasSubstr("my-key")));
 }

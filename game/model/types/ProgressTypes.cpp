@@ -13,7 +13,7 @@ void RegisterProgressTypes() {
     Types::Register<ModifyNickname2Client>("ModifyNickname2Client");
     Types::Register<RequestRealNameState2Server>("RequestRealNameState2Server");
     Types::Register<RequestRealNameState2Client>("RequestRealNameState2Client");
-    Types::Register<SendSMSData2Server>("SendSMSData2Server");
+    Types::Register<SendSMSData2Server>("SendSMSData2Server").Secret("phoneNumber").Secret("parameters");
     Types::Register<ReplySendSMS2Client>("ReplySendSMS2Client");
     Types::Register<RemeedCodeUse2Server>("RemeedCodeUse2Server");
     Types::Register<RemeedCodeUse2Client>("RemeedCodeUse2Client");
