@@ -32,6 +32,8 @@ void LoginGameController::Init() {
 
 void LoginGameController::Login(LoginPlatform loginPlatform, const std::string& accountID,
                                 const std::string& pw, const std::string& custom) {
+    // Pressed twice, it still hears the answer once.
+    SDKManager::LoginCallBack -= &SDKLoginCallBack;
     SDKManager::LoginCallBack += &SDKLoginCallBack;
     const std::string account(PlainText::Trim(accountID));
     const std::string digest = MD5Utils::GetObjectMD5(std::string(PlainText::Trim(pw)));
