@@ -40,6 +40,14 @@ public:
     std::string GetUrl(const std::string& path = "/") const { return files.GetUrl(path); }
 
     void Script(const std::function<void(ServerScript&)>& change);
+    // Sends a record to every player, as the real server may at any time: announcements, for example.
+    template <class T>
+    void Push(const T& record) {
+        game.With([&](World& shared) {
+            for (const auto& account : shared.accounts.GetAll()) account->outbox.Send(record);
+        });
+        game.WakeUp();
+    }
     void DropConnections() { game.DropAll(); }
     template <class Look>
     auto With(Look look) {

@@ -34,7 +34,7 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
 }  // namespace
 
 Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& outbox,
-             const std::string& group, Power power)
+             const std::string& group, FightPower power)
     : tables(tables), dice(dice), run(run), outbox(outbox), power(power), data(MakePtr<FightData>()) {
     data->randomMonsterKey = group;
     data->targetID = 1;
@@ -101,7 +101,7 @@ void Fight::Deal(const GameRoleInfo& role) {
 void Fight::Begin() {
     if (hasBegun) {
         // The player has come back: only the announcements are not part of the fight's record.
-        for (const auto& enemy : Enemies())
+        for (const auto& enemy : Foes())
             Announce(enemy);
         CloseGroup();
         return;
@@ -121,6 +121,7 @@ void Fight::StartPlayerTurn() {
     if (result != FightResult::None) return;
     data->turnIndex = 0;
     cardsPlayed = 0;
+    ++Player()->turnCount;
     TurnAnimEvent turn;
     turn.turnAnimType = TurnAnimType::TurnStart;
     Show(turn);
@@ -137,9 +138,8 @@ void Fight::StartPlayerTurn() {
         count += tables.RelicGives(relic->key, "Draw");
     DrawCards(count);
     AtMoment("TurnStart");
-    for (const auto& enemy : Enemies())
+    for (const auto& enemy : Foes())
         Announce(enemy);
-    ++Player()->turnCount;
 }
 
 void Fight::EndTurn() {
@@ -165,7 +165,7 @@ void Fight::EndTurn() {
         start.turnIndex = 1;
         Show(start);
         CloseGroup();
-        for (const auto& enemy : Enemies())
+        for (const auto& enemy : Foes())
             EnemyTurn(enemy);
         end.turnIndex = 1;
         if (result == FightResult::None) Show(end);
@@ -199,13 +199,14 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
             Show(motion);
             Do(act, move);
         }
-        if (!enemy->GetIsDie()) EndTurnOf(enemy);
+        if (!enemy->GetIsDie() && !enemy->escape) EndTurnOf(enemy);
     }
     CloseGroup();
 }
 
 // Armor lasts until its owner's next turn.
 void Fight::StartTurnOf(const Ptr<Character>& character) {
+    Hide(character, false);
     if (character->armor > 0 && !KeepsArmor(*character)) ChangeArmor(character, -character->armor, {});
     BuffsAt("TurnStart", character, character);
 }
@@ -224,17 +225,17 @@ void Fight::EndTurnOf(const Ptr<Character>& character) {
 
 void Fight::Announce(const Ptr<Character>& enemy) {
     const auto& moves = tables.MonsterMoves(enemy->key);
-    const Rule& move = moves[static_cast<std::size_t>(enemy->turnCount) % moves.size()];
+    Act act{.self = enemy, .target = Player()};
+    Rule move = moves[static_cast<std::size_t>(enemy->turnCount) % moves.size()];
+    std::erase_if(move, [&](const Step& step) { return !Applies(act, step); });
     IntentionAnimEvent intention;
     intention.targetID = enemy->id;
-    Act act{.self = enemy, .target = Player()};
     int damage = 0;
-    for (const Step& step : move)
-        if (step.verb == "hit") {
-            damage = HitStrength(*enemy, *Player(), AmountOf(act, step.Word(0)) * power.damage / 100);
-            intention.count = AmountOf(act, step.Word(1));
-            break;
-        }
+    auto hit = std::find_if(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
+    if (hit != move.end()) {
+        damage = HitStrength(*enemy, *Player(), AmountOf(act, hit->Word(0)) * power.damage / 100);
+        intention.count = AmountOf(act, hit->Word(1));
+    }
     intention.intentionType = KindOf(move, damage, intention.count);
     if (AnyBuff(*enemy, [](const BuffRule& rule) { return rule.m_StopsTurn; }))
         intention.intentionType = IntentionType::Frost;
@@ -282,8 +283,10 @@ void Fight::PutCard(int cardID, int targetID) {
         Show(put);
     }
     ++cardsPlayed;
+    playing = card;
     Do(act, tables.PutRule(card->key));
     if (!choice) {
+        playing = nullptr;
         AtMoment("Card", act.target);
         AtMoment(EnumName(row.m_CardType), act.target);
     }

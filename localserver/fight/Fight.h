@@ -11,6 +11,7 @@
 #include "game/model/run/GameData.h"
 #include "localserver/Dice.h"
 #include "localserver/Outbox.h"
+#include "localserver/fight/FightPower.h"
 #include "localserver/rules/GameTables.h"
 
 // One fight by the server's rules. Its state is the record that the client gets, so that a player who comes
@@ -19,13 +20,8 @@
 // the verbs that those rules are made of.
 class Fight {
 public:
-    // How strong the monsters are, in percent of their rows.
-    struct Power {
-        int life = 100;
-        int damage = 100;
-    };
     Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& outbox, const std::string& group,
-          Power power);
+          FightPower power);
 
     // The player's operations. What can't be done is refused with an answer and changes nothing.
     void Begin();  // the client is ready; also after it has come back
@@ -78,11 +74,12 @@ private:
     // --- Rules (FightSteps.cpp) ---
     void Do(const Act& act, const Rule& rule, std::size_t from = 0);
     bool DoStep(const Act& act, const Rule& rule, std::size_t place);  // false when it waits for the player
+    bool Applies(const Act& act, const Step& step) const;
     int Value(const Act& act, std::string_view name) const;
     int AmountOf(const Act& act, const std::string& text) const;
     void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
     void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
-    void Choose(const Act& act, const Rule& rule, std::size_t place);
+    bool Choose(const Act& act, const Rule& rule, std::size_t place);  // whether the rule goes on
     void TakeChosen(const Choice& choice, const Ptr<Card>& card);
 
     // --- Changes and their events (FightChanges.cpp) ---
@@ -96,6 +93,9 @@ private:
     void ChangeActionPoints(int change, bool atOnce = false);
     void SetTrap(const std::string& key, int bait);
     void Die(const Ptr<Character>& character);
+    void Leave(const Ptr<Character>& character);  // alive
+    void Hide(const Ptr<Character>& character, bool hides);
+    void LookForEnd();
     void DrawCards(int count);
     void Reshuffle();
     void Discard(const Ptr<Card>& card);
@@ -118,6 +118,7 @@ private:
     bool AnyBuff(const Character& character, Test test) const;
     bool KeepsArmor(const Character& character) const;
     std::vector<Ptr<Character>> Enemies() const;  // those that can be hit
+    std::vector<Ptr<Character>> Foes() const;     // also those that hide
     Ptr<Character> Player() const { return data->characters.front(); }
     Ptr<Character> TargetOf(int id);  // the enemy of that id, or another when it can't be hit
     static bool Take(Pile& pile, const Ptr<Card>& card);
@@ -129,11 +130,12 @@ private:
     Dice& dice;
     GameData& run;
     const Outbox& outbox;
-    const Power power;
+    const FightPower power;
     Ptr<FightData> data;
     FightResult result = FightResult::None;
     std::vector<std::string> killed;
     std::optional<Choice> choice;
+    Ptr<Card> playing;  // can't be drawn again before its rule is done
     int group = 0;
     bool isGroupOpen = false;
     int nextCharacterID = 1;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "localserver/fight/Fight.h"
 
@@ -88,11 +89,36 @@ void Fight::Die(const Ptr<Character>& character) {
         return;
     }
     killed.push_back(character->key);
-    if (!Enemies().empty()) return AtMoment("Kill");
-    if (result == FightResult::None) {
-        AtMoment("FightWin");
-        result = FightResult::PlayerWin;
-    }
+    LookForEnd();
+    if (result == FightResult::None) AtMoment("Kill");
+}
+
+void Fight::LookForEnd() {
+    if (result != FightResult::None || !Foes().empty()) return;
+    AtMoment("FightWin");
+    result = FightResult::PlayerWin;
+}
+
+void Fight::Leave(const Ptr<Character>& character) {
+    CharacterAnimEvent event;
+    event.characterAnimType = CharacterAnimType::Escape;
+    event.targetID = event.injurerID = character->id;
+    Show(event);
+    character->escape = true;
+    if (character->camp == Camp::Player)
+        result = FightResult::PlayerEscape;
+    else
+        LookForEnd();
+}
+
+void Fight::Hide(const Ptr<Character>& character, bool hides) {
+    if (character->hide == hides) return;
+    character->hide = hides;
+    CharacterAnimEvent event;
+    event.characterAnimType = CharacterAnimType::Hide;
+    event.targetID = event.injurerID = character->id;
+    event.hide = hides;
+    Show(event);
 }
 
 void Fight::Heal(const Ptr<Character>& target, int amount, const std::string& effectID) {
@@ -197,16 +223,17 @@ void Fight::DrawCards(int count) {
 }
 
 void Fight::Reshuffle() {
-    if (data->cemetery.empty()) return;
-    for (const auto& card : data->cemetery) {
+    Pile pile = std::exchange(data->cemetery, {});
+    if (Take(pile, playing)) data->cemetery.push_back(playing);
+    if (pile.empty()) return;
+    for (const auto& card : pile) {
         CardAnimEvent event;
         event.effectType = EffectType::Card;
         event.cardEventType = CardEventType::CemeteryToDeck;
         event.cardID = card->id;
         Show(event);
     }
-    data->deck.insert(data->deck.end(), data->cemetery.begin(), data->cemetery.end());
-    data->cemetery.clear();
+    data->deck.insert(data->deck.end(), pile.begin(), pile.end());
     dice.Shuffle(data->deck);
     AtMoment("Shuffle");
 }
@@ -356,12 +383,17 @@ int Fight::BuffCount(const Character& character, std::string_view buff) {
     return 0;
 }
 
-std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
-    std::vector<Ptr<Character>> enemies;
+std::vector<Ptr<FightCharacterBase>> Fight::Foes() const {
+    std::vector<Ptr<Character>> foes;
     for (const auto& character : data->characters)
-        if (character->camp == Camp::Enemy && !character->GetIsDie() && !character->hide &&
-            !character->escape)
-            enemies.push_back(character);
+        if (character->camp == Camp::Enemy && !character->GetIsDie() && !character->escape)
+            foes.push_back(character);
+    return foes;
+}
+
+std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
+    std::vector<Ptr<Character>> enemies = Foes();
+    std::erase_if(enemies, [](const Ptr<Character>& enemy) { return enemy->hide; });
     return enemies;
 }
 

@@ -148,7 +148,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
         {"summon",
          [](Fight& fight, const Act&, const Step& step) {
              constexpr std::size_t mostEnemies = 4;
-             if (fight.Enemies().size() >= mostEnemies) return;
+             if (fight.Foes().size() >= mostEnemies) return;
              Ptr<Character> monster = fight.MakeMonster(step.Word(0));
              monster->summon = true;
              fight.data->characters.push_back(monster);
@@ -158,6 +158,10 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
              event.targetID = monster->id;
              fight.Show(event);
          }},
+        // Away from the fight. A monster takes along what it would have dropped; the player gets no reward.
+        {"flee", [](Fight& fight, const Act& act, const Step&) { fight.Leave(act.self); }},
+        // Out of reach until its next turn.
+        {"hide", [](Fight& fight, const Act& act, const Step&) { fight.Hide(act.self, true); }},
         {"talk",
          [](Fight& fight, const Act& act, const Step& step) {
              CharacterAnimEvent event;
@@ -169,15 +173,16 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
     };
 
     const Step& step = rule[place];
-    if (!step.condition.empty() && (AmountOf(act, step.condition) != 0) == step.isNegated) return true;
-    if (step.verb == "choose") {
-        Choose(act, rule, place);
-        return !choice;
-    }
+    if (!Applies(act, step)) return true;
+    if (step.verb == "choose") return Choose(act, rule, place);
     auto verb = verbs.find(step.verb);
     if (verb == verbs.end()) throw Error("no rule knows the verb " + step.verb);
     verb->second(*this, act, step);
     return true;
+}
+
+bool Fight::Applies(const Act& act, const Step& step) const {
+    return step.condition.empty() || (AmountOf(act, step.condition) != 0) != step.isNegated;
 }
 
 int Fight::AmountOf(const Act& act, const std::string& text) const {
@@ -202,6 +207,7 @@ int Fight::Value(const Act& act, std::string_view name) const {
     if (name == "played") return cardsPlayed;
     if (name == "enemies") return static_cast<int>(Enemies().size());
     if (name == "turn") return Player()->turnCount;
+    if (name == "boss") return tables.groups.Get(data->randomMonsterKey).m_monsterType == MonsterType::Boss;
     if (!act.card) throw Error("no rule knows the value " + std::string(name));
     return CardValue(*act.card, name);
 }
@@ -241,7 +247,7 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
 
 // choose deck hand 1: some cards of a pile are offered, and what is chosen is taken into the hand, discarded,
 // consumed or upgraded. The rest of the rule waits for the player.
-void Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
+bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     constexpr std::size_t mostOffered = 10;
     const Step& step = rule[place];
     const Pile& pile = step.Word(0) == "hand"      ? data->hand
@@ -255,7 +261,8 @@ void Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
         });
     if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, static_cast<int>(mostOffered));
     handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), static_cast<int>(handle->cards.size()));
-    if (handle->max <= 0) return;
+    // Without a card to consume there is nothing to be had for it.
+    if (handle->max <= 0) return step.Word(1) != "consume";
     handle->content = "UI/SelectCardWindow/Fight_" + step.Word(1);
     data->selectCardHandle = handle;
     choice = Choice{act, step.Word(0), step.Word(1),
@@ -268,6 +275,7 @@ void Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     event.max = handle->max;
     event.content = handle->content;
     Show(event);
+    return false;
 }
 
 void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
@@ -303,6 +311,7 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     for (const auto& card : chosen)
         TakeChosen(made, card);
     Do(made.act, made.rest);
+    playing = nullptr;
     CloseGroup();
     Finish();
 }

@@ -92,6 +92,8 @@ void GameListener::Stop() {
     close(wakeUp);
 }
 
+void GameListener::WakeUp() { eventfd_write(wakeUp, 1); }
+
 void GameListener::DropAll() {
     std::lock_guard lock(mutex);
     for (auto& connection : connections)
@@ -115,6 +117,8 @@ void GameListener::Run() {
             timeout = NextTimeout();
         }
         if (poll(waiting.data(), waiting.size(), timeout) < 0 && errno != EINTR) return;
+        eventfd_t calls;
+        if (waiting[0].revents) eventfd_read(wakeUp, &calls);
         std::lock_guard lock(mutex);
         for (std::size_t i = 0; i < talking.size(); ++i) {
             if (waiting[i + 2].revents & (POLLIN | POLLERR | POLLHUP)) Read(*talking[i]);

@@ -23,6 +23,8 @@ public:
     int Start(const std::string& host, int port);
     void Stop();
 
+    // Has what was sent inside With go out at once.
+    void WakeUp();
     // Breaks all connections, as a bad network would.
     void DropAll();
     // The world belongs to the listener's thread; others look at it or change it inside this.

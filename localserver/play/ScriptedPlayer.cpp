@@ -7,6 +7,7 @@
 
 namespace {
 
+constexpr int c_mostCards = 60;    // a turn
 constexpr int c_mostSteps = 2000;  // a run that takes longer is stuck
 
 int ValueOf(const GameCardInfo& card, const std::string& key) {
@@ -47,7 +48,9 @@ ScriptedPlayer::Result ScriptedPlayer::PlayRun(ProfessionType profession, int ch
     start.difficuly = difficulty;
     session.Receive(start);
     if (!TheRun()) throw Error("the run doesn't start");
-    session.Receive(StartPresentSelectItem2Server{0});
+    session.Receive(StartPresentSelectItem2Server{ChoosePresent()});
+    if (const Ptr<GameServiceData> offer = TheRun()->Data().serviceData)
+        session.Receive(GameServiceSelectCards2Server{{offer->cardInfos.front()}});
     Result result;
     for (int step = 0; TheRun(); ++step) {
         if (step > c_mostSteps) throw Error("the run is stuck");
@@ -64,6 +67,12 @@ ScriptedPlayer::Result ScriptedPlayer::PlayRun(ProfessionType profession, int ch
     result.score = end->score;
     result.rooms = rooms;
     return result;
+}
+
+int ScriptedPlayer::ChoosePresent() const {
+    std::vector<int> offered = TheRun()->Data().startPresentData->startPresentRandomIndex;
+    offered.push_back(0);
+    return TheRun()->GetDice().Pick(offered);
 }
 
 int ScriptedPlayer::ChooseNode() const {
@@ -139,7 +148,8 @@ void ScriptedPlayer::PlayFight() {
             for (int i = 0; i < choice->min; ++i)
                 chosen.cardIDs.push_back(cards[static_cast<std::size_t>(i)]->id);
             session.Receive(chosen);
-        } else if (!PlayBestCard(fight)) {
+        } else if (++played > c_mostCards || !PlayBestCard(fight)) {
+            played = 0;
             session.Receive(OperationTurnEnd2Server());
         }
     }
@@ -181,6 +191,7 @@ bool ScriptedPlayer::PlayBestCard(const Fight& fight) {
 int ScriptedPlayer::ScoreOf(const Fight& fight, const FightCardInfo& card, int threat) const {
     const CardDataGenerate& row = world.tables->cards.Get(card.key);
     const FightCharacterBase& player = *fight.GetData()->characters.front();
+    if (card.key == "Retreat" && player.currentHp * 4 > player.maxHp) return 0;
     int enemies = 0, weakest = 1 << 20;
     for (const auto& enemy : fight.GetData()->characters)
         if (enemy->camp == Camp::Enemy && !enemy->GetIsDie()) {

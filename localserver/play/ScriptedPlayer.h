@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "localserver/fight/Fight.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 
@@ -44,6 +45,7 @@ private:
     int WorthOf(const GameCardInfo& card) const;
     Ptr<GameCardInfo> WorstCard() const;
     Ptr<GameCardInfo> BestUpgrade() const;
+    int ChoosePresent() const;
     int ChooseNode() const;
     const Ptr<Run>& TheRun() const { return session.GetAccount()->run; }
     bool IsHurt(int percent) const;
@@ -53,5 +55,6 @@ private:
     std::map<int, int> intentions;  // damage announced by enemy
     Ptr<SettlementData> end;
     bool hasWon = false;
+    int played = 0;  // cards this turn
     std::set<MapItemType> rooms;
 };

@@ -23,6 +23,7 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(mysteryGoods, "MysteryShopData");
     Read(storeGoods, "StoreData");
     Read(dailyTasks, "DailyTaskData");
+    Read(activities, "ActivityData");
     Read(achievements, "AchievementData");
     Read(achievementRewards, "AchievementRewardData");
     Read(buffRules, "BuffRule");

@@ -64,6 +64,7 @@ public:
     Table<MysteryShopDataGenerate> mysteryGoods;
     Table<StoreDataGenerate> storeGoods;
     Table<DailyTaskDataGenerate> dailyTasks;
+    Table<ActivityDataGenerate> activities;
     Table<AchievementDataGenerate> achievements;
     Table<AchievementRewardDataGenerate> achievementRewards;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/account/AccountChanges.h"
+#include "localserver/fight/Fight.h"
 #include "localserver/run/Run.h"
 
 namespace {
@@ -11,6 +12,10 @@ constexpr int c_revivePrice = 100;
 constexpr int c_mostRevives = 1;
 
 }  // namespace
+
+FightRoom::FightRoom(Run& run) : run(run) {}
+
+FightRoom::~FightRoom() = default;
 
 void FightRoom::Open(const std::string& group, bool inserted) {
     const LevelRule& level = run.Level();
@@ -68,7 +73,8 @@ void FightRoom::Receive(const OperationTurnEnd2Server&) {
 void FightRoom::LookAtResult() {
     if (isSettled || fight->GetResult() == FightResult::None) return;
     isSettled = true;
-    fight->GetResult() == FightResult::PlayerWin ? Win() : Lose();
+    if (fight->GetResult() == FightResult::PlayerWin) return Win();
+    fight->GetResult() == FightResult::PlayerEscape ? Escape() : Lose();
 }
 
 void FightRoom::Win() {
@@ -86,6 +92,15 @@ void FightRoom::Win() {
     finished.fightResult = FightResult::PlayerWin;
     run.Out().Send(finished);
     OfferReward();
+}
+
+// No reward, but the way is free.
+void FightRoom::Escape() {
+    run.Data().fightData = nullptr;
+    isInserted ? run.event.EndFight() : run.PassNode();
+    GameFightFinished2Client finished;
+    finished.fightResult = FightResult::PlayerEscape;
+    run.Out().Send(finished);
 }
 
 void FightRoom::Lose() {

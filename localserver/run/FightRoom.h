@@ -6,14 +6,15 @@
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunRecords.h"
-#include "localserver/fight/Fight.h"
 
+class Fight;
 class Run;
 
 // A fight of the run with what follows it: the reward, the boss's chest, the offer to rise again, or the end.
 class FightRoom {
 public:
-    explicit FightRoom(Run& run) : run(run) {}
+    explicit FightRoom(Run& run);
+    ~FightRoom();
 
     // A group for the room's kind, or the given one. `isInserted` fights belong to a story event.
     void Open(const std::string& group = "", bool isInserted = false);
@@ -39,6 +40,7 @@ private:
     void Operate(Operation operation);
     void LookAtResult();
     void Win();
+    void Escape();
     void Lose();
     void OfferReward();
     void DrawRewardCards(RewardItemsData& reward);

@@ -8,6 +8,7 @@
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/ShopRecords.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/run/Activities.h"
 #include "localserver/run/Functions.h"
 
 namespace {
@@ -61,6 +62,10 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
         role->relicInfos.push_back(MakePtr<GameRelicInfo>());
         role->relicInfos.back()->key = key;
     }
+    for (const std::string& key : ActivityRelics(Tables(), request.activityModeType, request.activityKey)) {
+        role->relicInfos.push_back(MakePtr<GameRelicInfo>());
+        role->relicInfos.back()->key = key;
+    }
     if (Ptr<GamePetInfo> pet = account.data->GetGamePetInfo(account.data->usePetKey)) {
         role->pet = MakePtr<GamePetInfo>(*pet);
         role->pet->remainCount = role->pet->maxRemainCount;
@@ -90,7 +95,7 @@ const LevelRule& Run::Level() const {
     return Tables().levels.Get(Concat(data->chapter, '_', data->level));
 }
 
-Fight::Power Run::Power() const {
+FightPower Run::Power() const {
     constexpr int lives[] = {100, 120, 140}, damages[] = {100, 112, 125};
     const LevelRule& rule = Level();
     auto difficulty = static_cast<std::size_t>(data->levelDifficuly);

@@ -4,6 +4,7 @@
 
 #include "game/model/records/RunRecords.h"
 #include "localserver/World.h"
+#include "localserver/fight/FightPower.h"
 #include "localserver/run/BonfireRoom.h"
 #include "localserver/run/ChestRoom.h"
 #include "localserver/run/EventRoom.h"
@@ -44,7 +45,7 @@ public:
 
     const GameTables& Tables() const { return *world.tables; }
     const LevelRule& Level() const;
-    Fight::Power Power() const;
+    FightPower Power() const;
     World& GetWorld() { return world; }
     Account& GetAccount() { return account; }
     GameData& Data() { return *data; }

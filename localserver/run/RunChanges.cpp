@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <utility>
 
+#include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
 
 void RunChanges::ChangeHP(int change, GameCauseChangeType cause) {
@@ -133,6 +135,29 @@ void RunChanges::RefillPotions(GameCauseChangeType cause) {
     if (!event.cardInfos.empty()) outbox.Send(event);
 }
 
+// The player takes one of them, whenever the client asks.
+void RunChanges::OfferCards(const std::string& quality, int count) {
+    auto service = MakePtr<GameServiceData>();
+    service->serviceType = GameServiceType::AddCard;
+    service->selectNumber = 1;
+    service->cardInfos = DrawCards(count, {quality}, {1}, true);
+    for (std::size_t i = 0; i < service->cardInfos.size(); ++i)
+        service->cardInfos[i]->id = static_cast<int>(i) + 1;
+    run.serviceData = service;
+    GameServiceSelectCards2Client offer;
+    offer.serviceData = service;
+    outbox.Send(offer);
+}
+
+void RunChanges::TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen) {
+    Ptr<GameServiceData> service = std::exchange(run.serviceData, nullptr);
+    if (!service) return;
+    for (const auto& card : service->cardInfos)
+        if (!chosen.empty() && chosen.front() && chosen.front()->key == card->key)
+            AddCard(card->key, card->level, GameCauseChangeType::Event);
+    outbox.Send(GameServiceComplete2Client());
+}
+
 void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
     if (key.empty() || HasRelic(key)) return;
     auto relic = MakePtr<GameRelicInfo>();
@@ -208,8 +233,10 @@ void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chos
         if (step.verb == "AddCard") {
             AddCard(step.Word(0), step.words.size() > 1 ? number(step, 1) : 0, cause);
         } else if (step.verb == "AddRandomCard") {
-            for (const auto& card : DrawCards(1, {step.Word(0)}, {1}))
+            for (const auto& card : DrawCards(1, {step.Word(0)}, {1}, true))
                 AddCard(card->key, card->level, cause);
+        } else if (step.verb == "OfferCards") {
+            OfferCards(step.Word(0), number(step, 1));
         } else if (step.verb == "AddRelic") {
             AddRelic(step.Word(0), cause);
         } else if (step.verb == "AddRandomRelic") {
@@ -266,15 +293,14 @@ int RunChanges::RelicGives(const std::string& what) const {
 }
 
 std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vector<std::string>& qualities,
-                                                     const std::vector<int>& weights) {
+                                                     const std::vector<int>& weights, bool isGift) {
     const std::string profession = EnumName(run.roleInfo->professionType);
-    std::vector<std::vector<Ptr<GameCardInfo>>> byQuality(qualities.size());
-    for (const auto& owned : account.data->cards) {
-        const CardDataGenerate* row = tables.cards.Find(owned->key);
-        if (!row || owned->level < 0 || row->m_CardType == CardType::Disturb) continue;
-        if (row->m_Profession != profession && row->m_Profession != "Neutrality") continue;
+    std::vector<std::vector<const CardDataGenerate*>> byQuality(qualities.size());
+    for (const auto& row : tables.cards.rows) {
+        if (!row->m_CanUnlock || (row->m_Profession != profession && row->m_Profession != "Neutrality")) continue;
+        if (!isGift && !account.data->GetUnlockedCard(row->m_key)) continue;
         for (std::size_t i = 0; i < qualities.size(); ++i)
-            if (qualities[i] == EnumName(row->m_qualityType)) byQuality[i].push_back(owned);
+            if (qualities[i] == EnumName(row->m_qualityType)) byQuality[i].push_back(row.get());
     }
     std::vector<Ptr<GameCardInfo>> drawn;
     for (std::vector<int> left = weights; static_cast<int>(drawn.size()) < count;) {
@@ -282,9 +308,10 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
             if (i >= byQuality.size() || byQuality[i].empty()) left[i] = 0;
         if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) break;
         auto& cards = byQuality[dice.PickWeight(left)];
-        Ptr<GameCardInfo> card = dice.Pick(cards);
-        std::erase(cards, card);
-        drawn.push_back(MakeCard(card->key, card->level));
+        const CardDataGenerate* row = dice.Pick(cards);
+        std::erase(cards, row);
+        Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(row->m_key);
+        drawn.push_back(MakeCard(row->m_key, owned ? std::max(owned->level, 0) : 0));
     }
     return drawn;
 }

@@ -25,6 +25,8 @@ public:
     void RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
     void UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
     void RefillPotions(GameCauseChangeType cause);
+    void OfferCards(const std::string& quality, int count);
+    void TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen);
     void AddRelic(const std::string& key, GameCauseChangeType cause);
     void RemoveRelic(const std::string& key, GameCauseChangeType cause);
 
@@ -40,9 +42,10 @@ public:
     bool HasRelic(const std::string& key) const;
     int RelicGives(const std::string& what) const;  // the sum over all relics
 
-    // Cards of the player's collection that suit the run, of a quality drawn by weight; all different.
+    // Cards that suit the run, of a quality drawn by weight; all different. Only gifts can hold cards that the
+    // player's collection lacks.
     std::vector<Ptr<GameCardInfo>> DrawCards(int count, const std::vector<std::string>& qualities,
-                                             const std::vector<int>& weights);
+                                             const std::vector<int>& weights, bool isGift = false);
     // A relic of one of these types that the run doesn't have yet; empty when there is none.
     std::string DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights);
     // New ones every time.

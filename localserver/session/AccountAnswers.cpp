@@ -6,7 +6,9 @@
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/Secrets.h"
+#include "localserver/run/Activities.h"
 #include "localserver/run/Run.h"
+#include "localserver/session/ShopOffers.h"
 #include "localserver/session/Answers.h"
 
 namespace {
@@ -94,12 +96,25 @@ Ptr<User> UserWith(const Account& account, const std::string& token) {
     return user;
 }
 
+// What goes on these days, and what the shops sell.
+void SendOffers(Session& session) {
+    const GameTables& tables = *session.GetWorld().tables;
+    WeeklyChallengeEffectConfigData2Client week;
+    week.data = MakePtr<WeeklyChallengeEffectConfig>(WeeklyEffects(tables));
+    session.Out().Send(week);
+    FestivalActivityData2Client festivals;
+    festivals.keyData = RunningFestivals(tables);
+    session.Out().Send(festivals);
+    SendShops(tables, session.Out());
+}
+
 void SendState(Session& session) {
     const Account& account = *session.GetAccount();
     UserData2Client data;
     data.userData = account.data;
     data.userData->reNamePrice = account.data->renameTimes > 0 ? c_renamePrice : 0;
     session.Out().Send(data);
+    SendOffers(session);
     GameData2Client run;
     if (account.run) run.gameData = account.run->GetSent();
     session.Out().Send(run);
@@ -129,6 +144,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
     std::string name = Trimmed(request.typeKey);
     std::string token = name;
     Ptr<Account> account;
+    bool isNew = false;
     if (request.reloginState) {
         account = world.accounts.FindByToken(token);
         // The key was replaced when the player signed in elsewhere.
@@ -141,6 +157,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
         else if (account && !IsPasswordOf(account->FindLogin(request.loginType)->password, request.pw))
             answer.code = ErrorCodeDefine::Login_WrongAccountOrPassword;
         else if (!account) {
+            isNew = true;
             account = world.accounts.Create(request.loginType, name, request.pw);
             Equip(world, *account);
         }
@@ -152,6 +169,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
     if (!account->run && account->savedRun) account->run = MakePtr<Run>(world, *account, account->savedRun);
     session.SignIn(account);
     answer.user = UserWith(*account, token);
+    answer.newPlayerState = isNew && world.hasTutorial;
     session.Out().Send(answer);
     SendState(session);
 }

@@ -53,6 +53,7 @@ void Answer(Session& session, const GetRankData2Server& request);
 void Answer(Session& session, const NewGameStart2Server& request);
 void Answer(Session& session, const StartPresentSelectItem2Server& request);
 void Answer(Session& session, const GameEnterMapNode2Server& request);
+void Answer(Session& session, const GameServiceSelectCards2Server& request);
 void Answer(Session& session, const PlayerGiveUpGame2Server& request);
 void Answer(Session& session, const ResurgencePlayer2Server& request);
 void Answer(Session& session, const ClientFightStart2Server& request);
@@ -79,7 +80,6 @@ inline void Answer(Session&, const SendBugError2Server&) {}
 inline void Answer(Session&, const GuideStartRun2Server&) {}
 inline void Answer(Session&, const GuideTriggerKey2Server&) {}
 inline void Answer(Session&, const AnnouncementConfirm2Server&) {}
-inline void Answer(Session&, const GameServiceSelectCards2Server&) {}  // no rule of this server asks for it
 
 template <class T>
 void Session::Receive(const T& request) {

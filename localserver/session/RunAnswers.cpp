@@ -41,6 +41,9 @@ void Answer(Session& session, const StartPresentSelectItem2Server& request) {
 void Answer(Session& session, const GameEnterMapNode2Server& request) {
     if (Ptr<Run> run = session.GetAccount()->run) run->EnterNode(request.nodeID);
 }
+void Answer(Session& session, const GameServiceSelectCards2Server& request) {
+    if (Ptr<Run> run = session.GetAccount()->run) run->Changes().TakeOffered(request.cardInfos);
+}
 void Answer(Session& session, const PlayerGiveUpGame2Server&) {
     if (Ptr<Run> run = session.GetAccount()->run) run->GiveUp();
 }
