@@ -86,6 +86,7 @@ void SetCallbacks() {
 }
 
 void StartControllers() {
+    SystemInfoManager::Init();
     LoginGameController::Init();
     GeneralGameShopController::Init();
 }

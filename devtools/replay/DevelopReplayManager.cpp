@@ -1,6 +1,7 @@
 #include "devtools/replay/DevelopReplayManager.h"
 
 #include <algorithm>
+#include <chrono>
 #include <ctime>
 
 #include "base/Utf8.h"
@@ -218,8 +219,9 @@ void DevelopReplayManager::HotKeys() {
         MultiplyTimeScale(0.5f);
     }
     if (!Keyboard::WentDown(Key::F10)) return;
+    std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
     std::string path = Concat(Folders::GetPersistentDataPath(), "/ScreenShot/ScreenShot_", Screen::GetPixelWidth(), "x",
-                              Screen::GetPixelHeight(), "_", static_cast<std::int64_t>(std::time(nullptr)), ".jpg");
+                              Screen::GetPixelHeight(), "_", now.count(), ".jpg");
     Logger::Log("已保存 屏幕截图 " + path);
     SaveScreenShot(path);
 }

@@ -11,6 +11,7 @@ void ClassValue::SetValue(const ClassInfo& info, const void* object) {
 }
 
 void ClassValue::ApplyTo(AppModuleBase& module) const {
+    if (ScriptName.empty()) return;  // settings of nothing
     const ClassInfo* info = Types::OfObject(module);
     if (!info) throw Error("the module's class is not registered");
     if (info->GetName() != ScriptName)

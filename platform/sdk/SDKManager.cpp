@@ -2,6 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/data/ConfigManager.h"
+#include "framework/util/JsonReader.h"
 #include "framework/util/JsonUtils.h"
 #include "framework/util/PlainText.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
@@ -93,6 +94,10 @@ void TellRealName(const char* guard, OwnCall&& own, HostCall&& host) {
         guard, true, [&](RealNameInterface& service) { return own(service), true; }, [&] { return host(), true; });
 }
 
+void RequireHost(bool isReached) {
+    if (!isReached) throw Error("the host application can't be reached");
+}
+
 template <class T>
 bool WorksHere(const T& service) {
     std::vector<RuntimePlatform> platforms = service.GetPlatform();
@@ -117,23 +122,25 @@ void SDKManager::Init() {
 
 void SDKManager::LoadScheme() {
     std::string text = ConfigManager::GetData(c_ConfigName, c_KeyName).GetString();
-    std::optional<SchemeData> scheme = JsonUtils::FromJson<SchemeData>(text);
-    if (!scheme) {
-        Logger::Error("LoadGameSchemeConfig error " + text);
-        throw Error("the SDK scheme can't be read");
+    SchemeData scheme;
+    try {
+        scheme = JsonUtils::ChangeJsonDataToObjectByType<SchemeData>(JsonReader::Parse(text));
+    } catch (...) {
+        Logger::Error("LoadGameSchemeConfig error " + CurrentErrorText());
+        throw;
     }
-    s_useNewSDKManager = scheme->UseNewSDKManager;
+    s_useNewSDKManager = scheme.UseNewSDKManager;
     Logger::Log(std::string("s_useNewSDKManager:") + YesNo(s_useNewSDKManager));
     if (s_useNewSDKManager) {
         SetPropertyReader(&SDKManagerNew::GetProperties);
         SDKManagerNew::Init();
     }
     Logger::Log("SDKManager Init");
-    MakeClasses(s_loginServiceList, scheme->LoginScheme);
-    MakeClasses(s_ADServiceList, scheme->ADScheme);
-    MakeClasses(s_logServiceList, scheme->LogScheme);
-    MakeClasses(s_realNameServiceList, scheme->RealNameScheme);
-    MakeClasses(s_otherServiceList, scheme->OtherScheme);
+    MakeClasses(s_loginServiceList, scheme.LoginScheme);
+    MakeClasses(s_ADServiceList, scheme.ADScheme);
+    MakeClasses(s_logServiceList, scheme.LogScheme);
+    MakeClasses(s_realNameServiceList, scheme.RealNameScheme);
+    MakeClasses(s_otherServiceList, scheme.OtherScheme);
 }
 
 void SDKManager::InitClasses() {
@@ -192,11 +199,11 @@ RealNameInterface& SDKManager::GetRealNameService(int index) {
 
 // --- Login
 
-void SDKManager::ReportFailedLogin(LoginPlatform platform, const std::string& error) {
+void SDKManager::ReportFailedLogin(LoginPlatform platform) {
     OnLoginInfo info;
     info.loginPlatform = platform;
     info.error = LoginErrorEnum::SDKError;
-    info.sdkError = error;
+    info.sdkError = "no service can take this login";
     Guard("OnLogin Error ", [&] { LoginCallBack(info); });
 }
 
@@ -208,27 +215,29 @@ void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag)
             throw Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
                                " loginPlatform:", platform));
         Logger::Warning(EnumName(platform));
-        SDKManagerNew::Login(EnumName(platform), tag);
+        RequireHost(SDKManagerNew::Login(EnumName(platform), tag));
     });
-    if (!isTaken) ReportFailedLogin(platform, "no service can take this login");
+    if (!isTaken) ReportFailedLogin(platform);
 }
 
 void SDKManager::Login(const std::string& tag) {
-    Guard("SDKManager Login Exception: ", [&] {
+    bool isTaken = Guard("SDKManager Login Exception: ", [&] {
         if (s_useNewSDKManager)
-            SDKManagerNew::Login();
+            RequireHost(SDKManagerNew::Login());
         else
             GetLoginService(0).Login(tag);
     });
+    if (!isTaken) ReportFailedLogin(LoginPlatform::AccountLogin);
 }
 
 void SDKManager::LoginBySDKName(const std::string& name, const std::string& tag) {
-    Guard("SDKManager Login Exception: " + name + "===", [&] {
+    bool isTaken = Guard("SDKManager Login Exception: " + name + "===", [&] {
         if (s_useNewSDKManager)
-            SDKManagerNew::Login(name, tag);
+            RequireHost(SDKManagerNew::Login(name, tag));
         else
             GetLoginService(name).Login(tag);
     });
+    if (!isTaken) ReportFailedLogin(ParseEnum<LoginPlatform>(name).value_or(LoginPlatform::AccountLogin));
 }
 
 void SDKManager::LoginOut(const std::string& name, const OptionalText& tag) {
@@ -451,7 +460,7 @@ void SDKManager::QuitApplication() {
 }
 
 bool SDKManager::IsSDKExist(const std::string& name) {
-    if (s_useNewSDKManager) SDKManagerNew::IsSDKExist(name);
+    if (s_useNewSDKManager) Guard("SDKManager IsSDKExist Exception: ", [&] { SDKManagerNew::IsSDKExist(name); });
     return FindByName(s_loginServiceList, name) || FindByName(s_ADServiceList, name) ||
            FindByName(s_logServiceList, name) || FindByName(s_otherServiceList, name);
 }
@@ -473,7 +482,8 @@ std::string SDKManager::GetPropertiesFromLocal(const std::string& key, const std
 
 void LoginInterface::LoginCallBack(OnLoginInfo info) const {
     info.loginPlatform = GetLoginPlatform();
-    SDKManager::LoginCallBack(info);
+    // A handler that fails has had its result: the login itself has not failed.
+    Guard("SDKManager Login Exception: ", [&] { SDKManager::LoginCallBack(info); });
 }
 
 void RealNameInterface::RealNameLogoutCallBack() const { SDKManager::RealNameLogoutCallBack(); }

@@ -75,8 +75,8 @@ SDKHost& SDKManagerNew::GetHost() {
     return *androidInterface;
 }
 
-void SDKManagerNew::Call(const Request& request) {
-    Guard("SDKManagerNew Call Error ", [&] {
+bool SDKManagerNew::Call(const Request& request) {
+    return Guard("SDKManagerNew Call Error ", [&] {
         SDKHost& host = GetHost();
         // Requests can hold accounts and what players copy, so only their kind is told.
         Logger::Warning("SDKManagerNew Call Success ->" + request.members.GetText(Define::ModuleName) + " " +
@@ -139,16 +139,17 @@ void SDKManagerNew::OnHostReply(const std::string& reply) {
 
 // --- Login
 
-void SDKManagerNew::Login() {
-    Call(Request(Define::ModuleName_Login)
-             .Set(Define::Login_ParameterName_Device, SDKManager::GetPackageIdentifier()));
+bool SDKManagerNew::Login() {
+    return Call(Request(Define::ModuleName_Login)
+                    .Set(Define::Login_ParameterName_Device, SDKManager::GetPackageIdentifier()));
 }
 
-void SDKManagerNew::Login(const OptionalText& SDKName, const OptionalText& tag) {
-    Call(Request(Define::ModuleName_Login, Define::Login_FunctionName_Login)
-             .Set(Define::Login_ParameterName_Device, DeviceUniqueIdentifierHandle::GetUniqueIdentifier())
-             .Set(Define::SDKName, SDKName)
-             .Set(Define::Tag, tag));
+bool SDKManagerNew::Login(const OptionalText& SDKName, const OptionalText& tag) {
+    return Call(
+        Request(Define::ModuleName_Login, Define::Login_FunctionName_Login)
+            .Set(Define::Login_ParameterName_Device, DeviceUniqueIdentifierHandle::GetUniqueIdentifier())
+            .Set(Define::SDKName, SDKName)
+            .Set(Define::Tag, tag));
 }
 
 void SDKManagerNew::LoginOut(const OptionalText& SDKName, const OptionalText& tag) {

@@ -28,8 +28,9 @@ public:
     // A reply of the host, from any thread.
     static void OnHostReply(const std::string& reply);
 
-    static void Login();
-    static void Login(const OptionalText& SDKName, const OptionalText& tag);
+    // Whether the host took the request: then its reply follows.
+    static bool Login();
+    static bool Login(const OptionalText& SDKName, const OptionalText& tag);
     static void LoginOut(const OptionalText& SDKName, const OptionalText& tag);
     static std::vector<LoginPlatform> GetSupportLoginPlatform();
 
@@ -86,7 +87,7 @@ private:
     static Request ADRequest(const char* function, const OptionalText& SDKName, ADType adType,
                              const OptionalText& tag);
     static SDKHost& GetHost();
-    static void Call(const Request& request);
+    static bool Call(const Request& request);
     template <class R>
     static R Ask(const Request& request, R (SDKHost::*function)(const std::string&), R defaultValue);
     static void TestIsRePackage();

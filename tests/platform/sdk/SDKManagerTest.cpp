@@ -16,10 +16,14 @@
 namespace {
 
 std::vector<std::string> requests;
+bool isHostGone = false;
 
 class FakeHost : public SDKHost {
 public:
-    void TarvoRequestFunction(const std::string& request) override { requests.push_back(request); }
+    void TarvoRequestFunction(const std::string& request) override {
+        if (isHostGone) throw Error("no such class");
+        requests.push_back(request);
+    }
     std::string TarvoRequestFunctionString(const std::string& request) override {
         requests.push_back(request);
         return "IsRealName";
@@ -86,6 +90,14 @@ TEST_F(SDKManagerTest, ALoginThatNothingTakesIsReportedAsFailed) {
     ASSERT_EQ(logins.size(), 1u);
     EXPECT_FALSE(logins[0].isSuccess);
     EXPECT_EQ(logins[0].error, LoginErrorEnum::SDKError);
+
+    isHostGone = true;
+    SDKManager::LoginByPlatform(LoginPlatform::WeiXin, "t");
+    SDKManager::LoginBySDKName("QQ", "t");
+    isHostGone = false;
+    ASSERT_EQ(logins.size(), 3u);
+    EXPECT_EQ(logins[1].loginPlatform, LoginPlatform::WeiXin);
+    EXPECT_EQ(logins[2].loginPlatform, LoginPlatform::QQ);
 }
 
 TEST_F(SDKManagerTest, OtherPlatformsGoToTheHostWhichRepliesLater) {

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/anim/Animator.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Scene.h"
+#include "framework/util/ClassName.h"
+
+// The half of ExpandMethod and OtherUtils that works on scene objects: whole trees at once, and components
+// that stand on an object of their own.
+class GameObjectExpandMethod {
+public:
+    // With recursion, everything below gets the same local scale.
+    static void SetScale(const Ref<GameObject>& node, const Vector3& scale, bool recursion);
+    static void SetLayer(const Ref<GameObject>& go, int layer) { go->SetLayerOfTree(layer); }
+    static void SetActiveOptimize(const Ref<GameObject>& go, bool isActive) {
+        if (go->IsActiveSelf() != isActive) go->SetActive(isActive);
+    }
+
+    // Does nothing while that state plays already, or is being faded to.
+    static void CustomCrossFade(const Ref<Animator>& animator, const std::string& animName, float time);
+    // 1 when nothing is being faded to.
+    static float GetCrossFadeProgress(const Ref<Animator>& animator);
+
+    // Every particle effect of the tree, inactive ones included.
+    static void RecursionPlay(const Ref<GameObject>& go);
+    static void RecursionStop(const Ref<GameObject>& go);
+    static void RecursionPause(const Ref<GameObject>& go);
+
+    // The component M on an object of that name, or of its own class's name in brackets; whatever is missing
+    // is made.
+    template <class M>
+    static Ref<M> CreateKestroBehaviourBase(std::string name, bool isFindFirst);
+};
+
+template <class M>
+Ref<M> GameObjectExpandMethod::CreateKestroBehaviourBase(std::string name, bool isFindFirst) {
+    if (name.empty()) name = "[" + ClassName<M>() + "]";
+    Ref<GameObject> object = isFindFirst ? Scene::Find(name) : nullptr;
+    if (!object) object = GameObject::Create(name);
+    Ref<M> component = object->template GetComponent<M>();
+    return component ? component : object->template AddComponent<M>();
+}
