@@ -1,0 +1,80 @@
+#include <gmock/gmock.h>
+
+#include "engine/RegisterEngineTypes.h"
+#include "framework/core/GameBootConfig.h"
+#include "framework/core/Log.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/FileUtils.h"
+#include "framework/util/Folders.h"
+#include "framework/util/JsonUtils.h"
+#include "tests/Folders.h"
+
+using testing::EndsWith;
+using testing::HasSubstr;
+
+class LaunchTest : public testing::Test {
+protected:
+    void SetUp() override {
+        RegisterEngineTypes();
+        Folders::SetDataPath(ContentFolder());
+        Folders::SetPersistentDataPath(FreshFolder("data"));
+    }
+};
+
+TEST_F(LaunchTest, TheDevicesBootSettingsCountAsLongAsTheBuildIsTheSame) {
+    std::string path = Folders::GetPersistentDataPath() + "/Configs/GameBootConfig.txt";
+    std::optional<GameBootConfig> config = GameBootConfig::LoadConfig();
+    ASSERT_TRUE(config);
+    EXPECT_TRUE(config->runInBackground);
+
+    config->runInBackground = false;
+    FileUtils::CreateTextFile(path, JsonUtils::ToJson(*config));
+    EXPECT_FALSE(GameBootConfig::LoadConfig()->runInBackground);
+
+    config->buildTime -= 1;
+    FileUtils::CreateTextFile(path, JsonUtils::ToJson(*config));
+    EXPECT_TRUE(GameBootConfig::LoadConfig()->runInBackground);
+    EXPECT_EQ(FileUtils::LoadTextFileByPath(path), GameBootConfig::ResourcesLoadConfig());
+}
+
+class TestModule : public AppModuleBase {
+public:
+    int port = 1;
+    int disabled = 0;
+    void OnDisable() override { ++disabled; }
+};
+BOOST_DESCRIBE_STRUCT(TestModule, (AppModuleBase), (port))
+
+TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
+    Types::Register<TestModule>("TestModule");
+    TestModule source;
+    source.port = 9123;
+    ClassValue stored;
+    stored.SetValue(source);
+    int other = 5;
+    bool isOn = false;
+    stored.fieldValues.emplace_back("gone", TypeOf<int>(), &other);
+    stored.propertyValues.emplace_back("Enable", TypeOf<bool>(), &isOn);
+
+    TestModule module;
+    JsonUtils::FromJson<ClassValue>(JsonUtils::ToJson(stored))->ApplyTo(module);
+    EXPECT_EQ(module.port, 9123);
+    EXPECT_FALSE(module.GetEnable());
+    EXPECT_EQ(module.disabled, 1);
+}
+
+TEST_F(LaunchTest, TheLogFileFramesErrorsAndEndsWithTheApplication) {
+    Log::Init(true);
+    Log::Init(true);
+    Logger::Warning("careful");
+    Logger::Write("broken", "the stack", LogKind::Error);
+    ApplicationCallbacks::s_OnApplicationQuit();
+    Logger::Warning("too late");
+
+    std::vector<std::string> names = Log::GetFiles().GetLogFileNameList();
+    ASSERT_EQ(names.size(), 1u);
+    std::string text = Log::GetFiles().LoadLogContent(names[0]);
+    std::string frame(117, '-');
+    EXPECT_THAT(text, HasSubstr("\tcareful\n" + frame + "\n"));
+    EXPECT_THAT(text, EndsWith("\tbroken\n\nthe stack\n" + frame + "\n"));
+}
