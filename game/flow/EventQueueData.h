@@ -16,7 +16,8 @@ struct NewDailyTasks {
 // What the player has to see in the main menu, one after the other. Texts name a window or a notice.
 class EventQueueData {
 public:
-    using Item = std::variant<std::string, Ptr<AnnouncementContent2Client>, Ptr<GameUnlockData>, NewDailyTasks>;
+    using Item =
+        std::variant<std::string, Ptr<AnnouncementContent2Client>, Ptr<GameUnlockData>, NewDailyTasks>;
 
     CallBack<const Item&> nextCallBack;
 

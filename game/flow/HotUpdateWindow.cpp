@@ -35,9 +35,9 @@ void HotUpdateWindow::OnOpen() {
     if (const Ref<LogoWindow> logo = UIManager::GetUI<LogoWindow>()) logo->PlayLogoAnim();
     LiftBlackCover();
     for (const char* spinner : {"Rotate_center", "Rotate_center_Connecting"})
-        AddAnimData(AnimSystem::Rotate(
-            GetGameObject(spinner), Vector3(0, 0, 0), {0, 0, 359.999f},
-            {.time = 5, .interp = InterpType::Linear, .repeatType = RepeatType::Loop}));
+        AddAnimData(
+            AnimSystem::Rotate(GetGameObject(spinner), Vector3(0, 0, 0), {0, 0, 359.999f},
+                               {.time = 5, .interp = InterpType::Linear, .repeatType = RepeatType::Loop}));
     SetActive("ShowProgress", false);
     SetActive("ShowConnecting", true);
     Logger::Warning("初始化 更新 APK");
@@ -148,7 +148,8 @@ void HotUpdateWindow::OnButton_Retry() {
 
 void HotUpdateWindow::OpenPackageDialog() {
     const bool isAndroid = Platform::Get() == RuntimePlatform::Android;
-    const std::string content = isAndroid ? Words("NeedUpdate") + Words("Unknown") : Words("NeedDownloadNewAPK");
+    const std::string content =
+        isAndroid ? Words("NeedUpdate") + Words("Unknown") : Words("NeedDownloadNewAPK");
     const NetErrorCodeWindow::ButtonCallBack update = [isAndroid] {
         if (isAndroid)
             SDKManager::DownloadApk();
@@ -156,10 +157,11 @@ void HotUpdateWindow::OpenPackageDialog() {
             WebPage::Open(URLManager::GetURL("StorePage").value_or(""));
     };
     const NetErrorCodeWindow::ButtonCallBack quit = [] { SDKManager::QuitApplication(); };
-    netErrorCodeWindow_APK = NetErrorCodeWindow::OpenWindow(
-        Words("Update"), content,
-        {LanguageManager::GetContentByKey("UI/Public/Ok"), LanguageManager::GetContentByKey("UI/Public/Exit")},
-        {update, quit});
+    netErrorCodeWindow_APK =
+        NetErrorCodeWindow::OpenWindow(Words("Update"), content,
+                                       {LanguageManager::GetContentByKey("UI/Public/Ok"),
+                                        LanguageManager::GetContentByKey("UI/Public/Exit")},
+                                       {update, quit});
     SDKManager::GetAPKSize();
 }
 

@@ -90,7 +90,8 @@ static void OnActivitiesChange(const Ptr<FestivalActivityDataChange2Client>& e, 
             activities.push_back(GetActivity(key));
             continue;
         }
-        const auto ended = std::ranges::find_if(activities, [&](const auto& row) { return row->m_key == key; });
+        const auto ended =
+            std::ranges::find_if(activities, [&](const auto& row) { return row->m_key == key; });
         if (ended != activities.end()) activities.erase(ended);
     }
 }
@@ -158,13 +159,14 @@ void LoginStatus::HideWaiting() {
 
 void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack& completion) {
     const Ref<SelectNetworkWindow> window = OpenUI<SelectNetworkWindow>();
-    window->Init(DataGenerateManager<SelectNetworkData>::GetAllDataList(),
-                 SelectNetworkWindow::SelectCallBack::Owned(this, [=, this](const Ptr<SelectNetworkData>& server) {
-                     GameDataMonitor::PushData("Server", server, "连接服务器");
-                     CloseUI(window);
-                     completion(server);
-                     OpenUI<LoginWindow>();
-                 }));
+    window->Init(
+        DataGenerateManager<SelectNetworkData>::GetAllDataList(),
+        SelectNetworkWindow::SelectCallBack::Owned(this, [=, this](const Ptr<SelectNetworkData>& server) {
+            GameDataMonitor::PushData("Server", server, "连接服务器");
+            CloseUI(window);
+            completion(server);
+            OpenUI<LoginWindow>();
+        }));
 }
 
 void LoginStatus::ConnectNetwork(const SelectNetworkData& select) {

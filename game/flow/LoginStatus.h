@@ -12,8 +12,9 @@
 
 class LoginWindow;
 
-// The login screen, and what the session as a whole lives on: it sets up the connection once, and for the rest
-// of the process answers to its breaks, to logins and logouts, and to the player's data that follow a login.
+// The login screen, and what the session as a whole lives on: it sets up the connection once, and for the
+// rest of the process answers to its breaks, to logins and logouts, and to the player's data that follow a
+// login.
 class LoginStatus : public IApplicationStatus {
 public:
     void OnCreate() override;

@@ -37,8 +37,8 @@ void LogoStatus::PrepareLogo() {
 void LogoStatus::ShowLogo() {
     EFX_logo->SetActive(true);
     float delayTime = 2.5f;
-    Timer::DelayCallBack(
-        3.0f, [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<LogoVarnetWindow>(); });
+    Timer::DelayCallBack(3.0f,
+                         [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<LogoVarnetWindow>(); });
     if (SDKManager::GetProperties("CloseHealthGamePact", "false") == "false") {
         delayTime += 3.0f;
         Timer::DelayCallBack(

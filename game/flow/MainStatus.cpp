@@ -62,8 +62,9 @@ void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&
     for (const Ptr<PlayerAchievementData>& data : e->achievementDatas) {
         const auto& goals = DataGenerateManager<AchievementDataGenerate>::GetData(data->key)->m_Time;
         for (std::size_t stage = 0; stage < goals.size(); ++stage)
-            ReportAchievement(data->key, static_cast<int>(stage),
-                              goals[stage] > 0 ? std::min(100.0, data->progress * 100.0 / goals[stage]) : 100);
+            ReportAchievement(
+                data->key, static_cast<int>(stage),
+                goals[stage] > 0 ? std::min(100.0, data->progress * 100.0 / goals[stage]) : 100);
     }
 }
 
@@ -261,8 +262,9 @@ bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
     return ShowNotice(
         "UI/Titles/UnlockLevel",
         Concat(Words("UI/Tips/UnlockSuccess"), Words("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
-               Words("UI/Tips/ModeType"), ":", Words("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)),
-               "\n", Words("UI/Public/Difficuly"), ":",
+               Words("UI/Tips/ModeType"), ":",
+               Words("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
+               Words("UI/Public/Difficuly"), ":",
                Words(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
 }
 

@@ -9,8 +9,8 @@
 #include "platform/sdk/RealNameManager.h"
 
 // The main menu. On each arrival it lines up what the player has to see: the opening story, announcements,
-// unlocks, the choice of a name, daily tasks. Beyond that it answers for the whole process to the start and the
-// end of a run, and passes on what the player gains to the window that shows it.
+// unlocks, the choice of a name, daily tasks. Beyond that it answers for the whole process to the start and
+// the end of a run, and passes on what the player gains to the window that shows it.
 class MainStatus : public IApplicationStatus {
 public:
     EventQueueData queueData;

@@ -10,9 +10,9 @@ void MapWalkStatistics::Walk(const MapLayers& map) {
     if (map.empty()) return;
     for (int i = 0; i < c_walks; ++i)
         WalkOnce(map);
-    Logger::Warning(Concat("100次路径随机的统计结果\n小怪:", visits[MapItemType::LittleMonsters],
-                           "\n小boss:", visits[MapItemType::LittleBoss], "\n商店：", visits[MapItemType::Shop],
-                           "\n故事：", visits[MapItemType::Event], "\n营地：", visits[MapItemType::Bonfire]));
+    Logger::Warning(Concat("100次路径随机的统计结果\n小怪:", visits[MapItemType::LittleMonsters], "\n小boss:",
+                           visits[MapItemType::LittleBoss], "\n商店：", visits[MapItemType::Shop], "\n故事：",
+                           visits[MapItemType::Event], "\n营地：", visits[MapItemType::Bonfire]));
 }
 
 void MapWalkStatistics::WalkOnce(const MapLayers& map) {

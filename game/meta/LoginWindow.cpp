@@ -35,8 +35,8 @@ void LoginWindow::OnOpen() {
     SetActive("LoginButtonItem", false);
     const auto& place = GamePrepareFlowController::iPGeolocationDetail;
     SetText("Text_AppVersion",
-            Concat(LanguageManager::GetContentByKey("UI/Tips/Version", {ApplicationManager::GetVersion()}), ":",
-                   place ? place->country_code : ""));
+            Concat(LanguageManager::GetContentByKey("UI/Tips/Version", {ApplicationManager::GetVersion()}),
+                   ":", place ? place->country_code : ""));
     CreateItems();
     ShowNetworkState();
 }
@@ -76,7 +76,8 @@ void LoginWindow::EachFrame() {
 
 void LoginWindow::ShowNetworkState() {
     const bool isConnected = NetworkManager::IsConnect();
-    SetTextByLanguagePath("Text_NetworkState", isConnected ? "UI/Tips/NetworkConnected" : "UI/Tips/NetworkBreak");
+    SetTextByLanguagePath("Text_NetworkState",
+                          isConnected ? "UI/Tips/NetworkConnected" : "UI/Tips/NetworkBreak");
     SetTextColor("Text_NetworkState", isConnected ? connected : broken);
 }
 
@@ -93,7 +94,8 @@ std::vector<Ptr<LoginConfigDataGenerate>> LoginWindow::GetOfferedRows() {
     if (wanted.empty()) {
         const std::string device = EnumName(Platform::Get());
         for (const auto& row : Rows::GetAllDataList())
-            if (row->m_UseItem || std::ranges::find(row->m_SupportPlatform, device) != row->m_SupportPlatform.end())
+            if (row->m_UseItem ||
+                std::ranges::find(row->m_SupportPlatform, device) != row->m_SupportPlatform.end())
                 offered.push_back(row);
         return offered;
     }

@@ -5,9 +5,8 @@
 #include "framework/util/Timer.h"
 
 void LogoVarnetWindow::OnOpen() {
-    Timer::DelayCallBack(Lease(this), 1.5f, [this] {
-        ApplicationStatusManager::GetCurrentAppStatus()->CloseUI(this);
-    });
+    Timer::DelayCallBack(Lease(this), 1.5f,
+                         [this] { ApplicationStatusManager::GetCurrentAppStatus()->CloseUI(this); });
 }
 
 Routine LogoVarnetWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {

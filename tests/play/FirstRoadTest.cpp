@@ -73,7 +73,8 @@ TEST_F(FirstRoadTest, LeadsFromTheFirstFrameToTheMainMenuAndBack) {
 
     // A new account, typed by hand.
     Tap(login->GetItems().at(1)->UIBase::GetGameObject());
-    for (const auto& [field, text] : {std::pair("InputField_Account", "wanderer"), {"InputField_Pw", "lantern"}}) {
+    for (const auto& [field, text] :
+         {std::pair("InputField_Account", "wanderer"), {"InputField_Pw", "lantern"}}) {
         Tap(login->GetGameObject(field));
         Keyboard::Type(text);
         Run(0.2f);

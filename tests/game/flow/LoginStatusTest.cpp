@@ -38,7 +38,8 @@ TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
     refused.password = "secret-456";
     refused.error = LoginErrorEnum::SDKError;
     LoginGameController::OnSDKLoginCallBack(refused);
-    EXPECT_THAT(log, AllOf(HasSubstr("SDKError"), Not(HasSubstr("device-123")), Not(HasSubstr("secret-456"))));
+    EXPECT_THAT(log,
+                AllOf(HasSubstr("SDKError"), Not(HasSubstr("device-123")), Not(HasSubstr("secret-456"))));
 
     // A damaged date counts as none.
     Preferences::SetString("lastLoginTime", "yesterday");

@@ -54,7 +54,9 @@ TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
 TEST(EventQueueDataTest, HandsOutEachThingOnceInOrder) {
     std::vector<std::string> shown;
     EventQueueData queue;
-    queue.nextCallBack = [&](const EventQueueData::Item& item) { shown.push_back(std::get<std::string>(item)); };
+    queue.nextCallBack = [&](const EventQueueData::Item& item) {
+        shown.push_back(std::get<std::string>(item));
+    };
     for (const char* item : {"story", "name", "story", "name"})
         queue.Add(item);
     EXPECT_EQ(queue.GetCount(), 2);
