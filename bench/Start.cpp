@@ -37,6 +37,8 @@ static void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     server.Start();
     ClientOptions options;
     options.status = "HotUpdateStatus";
+    options.width = 640;  // without a graphics card the size would decide
+    options.height = 360;
     options.serverTable = server.GetUrl("/GameServerAreaData.txt");
     options.contentFolder = ContentFolder();
     options.dataFolder = FreshFolder("player");
