@@ -44,7 +44,8 @@ public:
     template <class T>
     void Push(const T& record) {
         game.With([&](World& shared) {
-            for (const auto& account : shared.accounts.GetAll()) account->outbox.Send(record);
+            for (const auto& account : shared.accounts.GetAll())
+                account->outbox.Send(record);
         });
         game.WakeUp();
     }

@@ -92,7 +92,9 @@ void GameListener::Stop() {
     close(wakeUp);
 }
 
-void GameListener::WakeUp() { eventfd_write(wakeUp, 1); }
+void GameListener::WakeUp() {
+    eventfd_write(wakeUp, 1);
+}
 
 void GameListener::DropAll() {
     std::lock_guard lock(mutex);

@@ -29,19 +29,22 @@ std::vector<std::string> RunningFestivals(const GameTables& tables) {
     std::string today = World::Today();
     std::vector<std::string> keys;
     for (const auto& row : tables.activities.rows)
-        if (row->m_startTime.substr(0, today.size()) <= today && today <= row->m_endTime.substr(0, today.size()))
+        if (row->m_startTime.substr(0, today.size()) <= today &&
+            today <= row->m_endTime.substr(0, today.size()))
             keys.push_back(row->m_key);
     return keys;
 }
 
-std::vector<std::string> ActivityRelics(const GameTables& tables, ActivityModeType mode, const std::string& key) {
+std::vector<std::string> ActivityRelics(const GameTables& tables, ActivityModeType mode,
+                                        const std::string& key) {
     std::vector<std::string> relics;
     if (mode == ActivityModeType::WeeklyChallenge) {
         WeeklyChallengeEffectConfig week = WeeklyEffects(tables);
         for (const auto& list : {week.goodEffects, week.neutralityEffects, week.curseEffects})
             relics.insert(relics.end(), list.begin(), list.end());
     }
-    if (const ActivityDataGenerate* row = mode == ActivityModeType::Festival ? tables.activities.Find(key) : nullptr)
+    if (const ActivityDataGenerate* row =
+            mode == ActivityModeType::Festival ? tables.activities.Find(key) : nullptr)
         relics = row->m_relicKeys;
     return relics;
 }

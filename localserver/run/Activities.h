@@ -12,4 +12,5 @@
 // One good, one neutral and one bad relic, other ones each week.
 WeeklyChallengeEffectConfig WeeklyEffects(const GameTables& tables);
 std::vector<std::string> RunningFestivals(const GameTables& tables);
-std::vector<std::string> ActivityRelics(const GameTables& tables, ActivityModeType mode, const std::string& key);
+std::vector<std::string> ActivityRelics(const GameTables& tables, ActivityModeType mode,
+                                        const std::string& key);

@@ -173,9 +173,10 @@ void EventRoom::StartMiniGame(const ConditionContentItem& option) {
         game.maxSelectNum = std::max(1, parameter);
         auto deal = JsonUtils::FromJson<MiniGameSettingData_LuckyChooseCard>(setting->content);
         for (const MiniGame_CardCreateSeeting& part : deal.value().datas)
-            for (const auto& card : part.type == CardSelectType::Disturb
-                                        ? std::vector{run.Changes().MakeCard("Wound", 0)}
-                                        : run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}, true))
+            for (const auto& card :
+                 part.type == CardSelectType::Disturb
+                     ? std::vector{run.Changes().MakeCard("Wound", 0)}
+                     : run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}, true))
                 game.allCards.push_back(card);
         for (std::size_t i = 0; i < game.allCards.size(); ++i)
             game.allCards[i]->id = static_cast<int>(i) + 1;

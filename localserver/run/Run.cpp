@@ -88,7 +88,7 @@ Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
     MapRuntimeData& map = *data->mapRuntimeData;
     RandomService::FixRandom random(map.randomSeed);
     map.mapNodes = MapBuilder(Tables().MapSetting(map.mapSettingFile), random).Build();
-    savedOnMap = GetSent();
+    Remember();
 }
 
 const LevelRule& Run::Level() const {
@@ -114,7 +114,7 @@ void Run::SetUpLevel() {
     map->mapNodes = MapBuilder(Tables().MapSetting(map->mapSettingFile), random).Build();
     data->mapRuntimeData = map;
     data->newLevelState = true;
-    savedOnMap = GetSent();
+    Remember();
 }
 
 void Run::Start() {
@@ -131,7 +131,7 @@ void Run::Start() {
         if (presents->contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
     data->startPresentData = MakePtr<StartPresentRuntimeData>();
     data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents->randomItemNumber);
-    savedOnMap = GetSent();
+    Remember();
 
     NewGameStart2Client started;
     started.gameData = GetSent();
@@ -148,7 +148,7 @@ void Run::SelectPresent(int index) {
     if (item.useRandomOption && std::find(offered.begin(), offered.end(), index) == offered.end()) return;
     data->startPresentData = nullptr;
     changes.Do(ToRule(item.selectItemFunctions), {}, GameCauseChangeType::StartPresent);
-    savedOnMap = GetSent();
+    Remember();
     StartPresentSelectItem2Client answer;
     answer.index = index;
     Out().Send(answer);
@@ -204,7 +204,7 @@ void Run::PassNode() {
     data->treasureChestData = nullptr;
     data->eventData = MakePtr<EventData>();
     data->rewardData->rewardItemsData = nullptr;
-    savedOnMap = GetSent();
+    Remember();
     Out().Send(passed);
 }
 
@@ -330,6 +330,12 @@ Ptr<GameData> Run::GetSent() const {
     return sent;
 }
 
+// As text, because the run's parts go on changing.
+void Run::Remember() {
+    savedOnMap = JsonUtils::ToJson(*GetSent());
+}
+
 Ptr<GameData> Run::GetSaved() const {
-    return savedOnMap;
+    auto saved = JsonUtils::FromJson<GameData>(savedOnMap);
+    return saved ? MakePtr<GameData>(std::move(*saved)) : nullptr;
 }

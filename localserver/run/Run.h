@@ -63,6 +63,7 @@ public:
 
 private:
     void SetUpLevel();
+    void Remember();
     int Score() const;
     void CountStatistics(bool passesAll);
     void Unlock(AccountChanges& progress);
@@ -72,7 +73,7 @@ private:
     Dice dice;
     Ptr<GameData> data;
     RunChanges changes;
-    Ptr<GameData> savedOnMap;
+    std::string savedOnMap;
     MapItemType room = MapItemType::LittleMonsters;
     bool isOver = false;
 };

@@ -297,7 +297,8 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
     const std::string profession = EnumName(run.roleInfo->professionType);
     std::vector<std::vector<const CardDataGenerate*>> byQuality(qualities.size());
     for (const auto& row : tables.cards.rows) {
-        if (!row->m_CanUnlock || (row->m_Profession != profession && row->m_Profession != "Neutrality")) continue;
+        if (!row->m_CanUnlock || (row->m_Profession != profession && row->m_Profession != "Neutrality"))
+            continue;
         if (!isGift && !account.data->GetUnlockedCard(row->m_key)) continue;
         for (std::size_t i = 0; i < qualities.size(); ++i)
             if (qualities[i] == EnumName(row->m_qualityType)) byQuality[i].push_back(row.get());

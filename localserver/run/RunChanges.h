@@ -42,8 +42,8 @@ public:
     bool HasRelic(const std::string& key) const;
     int RelicGives(const std::string& what) const;  // the sum over all relics
 
-    // Cards that suit the run, of a quality drawn by weight; all different. Only gifts can hold cards that the
-    // player's collection lacks.
+    // Cards that suit the run, of a quality drawn by weight; all different. Only gifts can hold cards that
+    // the player's collection lacks.
     std::vector<Ptr<GameCardInfo>> DrawCards(int count, const std::vector<std::string>& qualities,
                                              const std::vector<int>& weights, bool isGift = false);
     // A relic of one of these types that the run doesn't have yet; empty when there is none.

@@ -8,8 +8,8 @@
 #include "localserver/account/Secrets.h"
 #include "localserver/run/Activities.h"
 #include "localserver/run/Run.h"
-#include "localserver/session/ShopOffers.h"
 #include "localserver/session/Answers.h"
+#include "localserver/session/ShopOffers.h"
 
 namespace {
 

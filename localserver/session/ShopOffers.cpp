@@ -6,7 +6,8 @@
 void SendShops(const GameTables& tables, const Outbox& outbox) {
     GeneralShopTableData2Client rows;
     rows.classType = Types::NameOf<StoreDataGenerate>();
-    for (const auto& goods : tables.storeGoods.rows) rows.content.push_back(Encoding::ToBase64(JsonUtils::ToJson(*goods)));
+    for (const auto& goods : tables.storeGoods.rows)
+        rows.content.push_back(Encoding::ToBase64(JsonUtils::ToJson(*goods)));
     outbox.Send(rows);
     outbox.Send(GeneralShopTableDataComplete2Client());
 

@@ -32,25 +32,30 @@ struct ErrorWatch {
 
 std::vector<int> Ids(const std::vector<Ptr<FightCardInfo>>& pile) {
     std::vector<int> ids;
-    for (const auto& card : pile) ids.push_back(card->id);
+    for (const auto& card : pile)
+        ids.push_back(card->id);
     std::sort(ids.begin(), ids.end());
     return ids;
 }
 
 std::string Describe(const FightData& fight) {
     std::string text = Concat("points ", fight.actionPoints);
-    for (auto [name, pile] : {std::pair{"deck", &fight.deck}, std::pair{"hand", &fight.hand},
-                              std::pair{"discarded", &fight.cemetery}, std::pair{"consumed", &fight.except}}) {
+    for (auto [name, pile] :
+         {std::pair{"deck", &fight.deck}, std::pair{"hand", &fight.hand},
+          std::pair{"discarded", &fight.cemetery}, std::pair{"consumed", &fight.except}}) {
         text += Concat("\n", name);
-        for (int id : Ids(*pile)) text += Concat(" ", id);
+        for (int id : Ids(*pile))
+            text += Concat(" ", id);
     }
     for (const auto& character : fight.characters) {
-        text += Concat("\n", character->id, " ", character->key, " ", character->currentHp, "/", character->maxHp,
-                       " armor ", character->armor, " traps ", character->trapInfos.size());
+        text += Concat("\n", character->id, " ", character->key, " ", character->currentHp, "/",
+                       character->maxHp, " armor ", character->armor, " traps ", character->trapInfos.size());
         std::vector<std::string> buffs;
-        for (const auto& buff : character->buffInfos) buffs.push_back(Concat(" ", buff->key, buff->count));
+        for (const auto& buff : character->buffInfos)
+            buffs.push_back(Concat(" ", buff->key, buff->count));
         std::sort(buffs.begin(), buffs.end());
-        for (const std::string& buff : buffs) text += buff;
+        for (const std::string& buff : buffs)
+            text += buff;
     }
     return text;
 }
@@ -70,7 +75,8 @@ public:
         Ptr<FightCharacterBase> target = fight->GetCharacter(event->targetID);
         if (auto* created = letter.As<CharacterAnimEvent>(); created && created->character)
             fight->CreateMonster(*JsonUtils::FromJson<CharacterAnimEvent>(letter.GetContent()));
-        if (auto* buff = letter.As<BuffAnimEvent>()) target->ChangeBuff(buff->buffID, buff->count, buff->buffTime);
+        if (auto* buff = letter.As<BuffAnimEvent>())
+            target->ChangeBuff(buff->buffID, buff->count, buff->buffTime);
         if (auto* trap = letter.As<TrapAnimEvent>()) {
             if (trap->trapChangeType == TrapChangeType::Add) target->AddTrap(trap->trapKey, trap->trapID);
             if (trap->trapChangeType == TrapChangeType::Remove)
@@ -191,7 +197,8 @@ TEST(Runs, WildRequestsAreRefused) {
     Ptr<::Run> run = session.GetAccount()->run;
     EXPECT_EQ(run->Data().mapRuntimeData->currentPlayNode, -1) << "the present comes first";
     session.Receive(StartPresentSelectItem2Server{0});
-    for (int node : {-1, 40, 1000000}) session.Receive(GameEnterMapNode2Server{node});
+    for (int node : {-1, 40, 1000000})
+        session.Receive(GameEnterMapNode2Server{node});
     EXPECT_EQ(run->Data().mapRuntimeData->currentPlayNode, -1);
     session.Receive(GameEnterMapNode2Server{0});
     std::string state = Describe(*run->Data().fightData);

@@ -1,0 +1,145 @@
+#include <gtest/gtest.h>
+
+#include "game/model/ModelTypes.h"
+#include "game/model/records/ResultCodes.h"
+#include "localserver/ContentTexts.h"
+#include "localserver/run/Run.h"
+#include "localserver/session/Answers.h"
+#include "tests/Folders.h"
+
+namespace {
+
+// What players do between their runs.
+struct AccountTest : testing::Test {
+    Ptr<const GameTables> tables = [] {
+        RegisterModelTypes();
+        return MakePtr<const GameTables>(ContentTexts(ContentFolder()));
+    }();
+    World world{tables, "", 3};
+    std::vector<Outbox::Letter> letters;
+    Session session{world, [this](const Outbox::Letter& letter) { letters.push_back(letter); }};
+
+    void SetUp() override { SignIn("fritz"); }
+    void SignIn(const std::string& name) {
+        UserLogin2Server login;
+        login.typeKey = name;
+        login.pw = name;
+        session.Receive(login);
+    }
+    UserData& Data() { return *session.GetAccount()->data; }
+    // The answer to a request, the last record of its class.
+    template <class Answer, class Request>
+    Answer Ask(const Request& request) {
+        letters.clear();
+        session.Receive(request);
+        for (auto letter = letters.rbegin(); letter != letters.rend(); ++letter)
+            if (auto* answer = letter->As<Answer>()) return *answer;
+        throw Error("no answer of the class " + Types::NameOf<Answer>());
+    }
+};
+
+}  // namespace
+
+TEST_F(AccountTest, CardsComeFromPackagesAndFragments) {
+    Data().coin = 500;
+    StoreBuyCardPakage2Server buy;
+    buy.id = "CardBag_5";
+    buy.number = 1;
+    EXPECT_EQ(Ask<StoreBuyCardPakage2Client>(buy).code, 0);
+    EXPECT_EQ(Data().coin, 50);
+    EXPECT_EQ(Ask<StoreBuyCardPakage2Client>(buy).code, MessageErrorCode::CoinNotEnough);
+
+    OpenPackage2Service open;
+    open.packageID = "CardBag";
+    open.number = 2;
+    OpenPackage2Client opened = Ask<OpenPackage2Client>(open);
+    EXPECT_EQ(opened.cardInfos.size(), 10u);
+    EXPECT_EQ(opened.white + opened.blue + opened.purple + opened.golden, 10);
+    for (const auto& card : opened.cardInfos)
+        EXPECT_TRUE(Data().GetUnlockedCard(card->key));
+    for (int number : {5, 0, -1}) {
+        open.number = number;
+        EXPECT_EQ(Ask<OpenPackage2Client>(open).code, MessageErrorCode::CardPackageNotEnough);
+    }
+
+    Data().debris = 700;
+    std::erase_if(Data().cards, [](const auto& card) { return card->key == "Meteor"; });
+    EXPECT_EQ(Ask<UserUnlockCardResult2Client>(UserUnlockCard2Server{"Meteor"}).code, 0);
+    EXPECT_EQ(Data().debris, 200);
+    EXPECT_EQ(Ask<UserUnlockCardResult2Client>(UserUnlockCard2Server{"Meteor"}).code,
+              MessageErrorCode::CardUnlocked);
+    EXPECT_EQ(Ask<UserUnlockCardResult2Client>(UserUnlockCard2Server{"Wound"}).code,
+              MessageErrorCode::DisturbCardCantUnlock);
+    EXPECT_EQ(Ask<LevelUpCard2Client>(LevelUpCard2Service{"Slashing", false}).level, 1);
+    EXPECT_EQ(Ask<LevelUpCard2Client>(LevelUpCard2Service{"Meteor", false}).code,
+              MessageErrorCode::DebrisNotEnough);
+
+    // Spare copies become fragments, the last one stays.
+    Data().GetUnlockedCard("Slashing")->number = 4;
+    int debris = Data().debris;
+    EXPECT_EQ(Ask<UserResolveCard2Client>(UserResolveCard2Service{"Slashing", 10, false}).cardNumber, 3);
+    EXPECT_EQ(Data().GetUnlockedCard("Slashing")->number, 1);
+    EXPECT_EQ(Data().debris, debris + 12);
+}
+
+TEST_F(AccountTest, PetsTasksAndCodes) {
+    Data().coin = 250;
+    EXPECT_EQ(Ask<BuyPets2Client>(BuyPets2Server{"Pet_02"}).code, MessageErrorCode::CoinNotEnough);
+    EXPECT_EQ(Ask<BuyPets2Client>(BuyPets2Server{"Pet_01"}).code, 0);
+    EXPECT_EQ(Data().usePetKey, "Pet_01");
+    EXPECT_EQ(Ask<BuyPets2Client>(BuyPets2Server{"Pet_01"}).code, MessageErrorCode::PetAlreadyOwned);
+    EXPECT_EQ(Ask<PetLevelUp2Client>(PetLevelUp2Server{"Pet_02"}).code, MessageErrorCode::PetNotOwned);
+
+    std::string task = Data().daiyTaskInfos.front()->key;
+    EXPECT_EQ(Ask<GetDaliyTaskAward2Client>(GetDaliyTaskAward2Service{task}).code,
+              MessageErrorCode::TaskCountNotEnough);
+    Data().daiyTaskInfos.front()->currentCount = 1000;
+    EXPECT_EQ(Ask<GetDaliyTaskAward2Client>(GetDaliyTaskAward2Service{task}).code, 0);
+    EXPECT_FALSE(Data().GetDailyTaskInfo(task));
+
+    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"WELCOME"}).rewardDatas.size(), 2u);
+    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"WELCOME"}).code,
+              ErrorCodeDefine::RedeemCode_CantRepeatUse);
+    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"welcome"}).code,
+              ErrorCodeDefine::RedeemCode_DontHave);
+}
+
+TEST_F(AccountTest, NamesAreUniqueAndTheFirstNewOneIsFree) {
+    std::string taken = session.GetAccount()->user->nickName;
+    SignIn("gerda");
+    Data().coin = 120;
+    EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{taken}).code, 0);
+    EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{"   "}).code, 0);
+    EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{" 格尔达 "}).newName, "格尔达");
+    EXPECT_EQ(Data().coin, 120);
+    EXPECT_EQ(Ask<RequestModifyName2Client>(RequestModifyName2Server()).needCoin, 100);
+    EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{"Gerda"}).code, 0);
+    EXPECT_EQ(Data().coin, 20);
+    EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{"Greta"}).code,
+              MessageErrorCode::CoinNotEnough);
+}
+
+TEST_F(AccountTest, ASecondAccountCanBeBoundAndOneOfTheTwoIsKept) {
+    std::string kept = session.GetAccount()->user->userID;
+    AccountMergeInfo2Server bind;
+    bind.loginType = LoginPlatform::Tourist;
+    bind.typeKey = "device";
+    bind.pw = "x";
+    EXPECT_EQ(Ask<ConfirmMergeExistAccount2Client>(bind).loginType, LoginPlatform::Tourist);
+    EXPECT_EQ(
+        Ask<RequsetAreadyBindPlatform2Client>(RequsetAreadyBindPlatform2Server()).areadyBindPlatforms.size(),
+        2u);
+    EXPECT_EQ(Ask<AccountMergeInfo2Client>(bind).code, ErrorCodeDefine::AccountMerge_CantBindSelf);
+
+    // Another player signs in and binds the first account's name: it has progress, so one must go.
+    SignIn("hanna");
+    bind.pw = "wrong";
+    EXPECT_NE(Ask<AccountMergeInfo2Client>(bind).code, 0);
+    bind.pw = "x";
+    AccountMergeInfo2Client found = Ask<AccountMergeInfo2Client>(bind);
+    EXPECT_TRUE(found.alreadyExistAccount);
+    EXPECT_EQ(found.mergeAccount->userID, kept);
+    EXPECT_EQ(Ask<ConfirmMergeExistAccount2Client>(ConfirmMergeExistAccount2Server{false}).code, 0);
+    EXPECT_EQ(session.GetAccount()->user->userID, kept);
+    EXPECT_EQ(world.accounts.GetAll().size(), 1u);
+}
