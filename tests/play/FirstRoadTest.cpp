@@ -25,6 +25,7 @@ protected:
         ClientOptions options;
         options.mode = AppMode::Release;
         options.isAuthoring = true;  // key E signs out
+        options.openLog = true;
         options.language = "English";
         options.serverTable = server.GetUrl("/GameServerAreaData.txt");
         options.contentFolder = ContentFolder();
