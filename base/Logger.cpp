@@ -30,9 +30,15 @@ const char* NameOf(LogKind kind) {
 
 }  // namespace
 
-void Logger::Log(const std::string& text) { Write(text, "", LogKind::Log); }
-void Logger::Warning(const std::string& text) { Write(text, "", LogKind::Warning); }
-void Logger::Error(const std::string& text) { Write(text, "", LogKind::Error); }
+void Logger::Log(const std::string& text) {
+    Write(text, "", LogKind::Log);
+}
+void Logger::Warning(const std::string& text) {
+    Write(text, "", LogKind::Warning);
+}
+void Logger::Error(const std::string& text) {
+    Write(text, "", LogKind::Error);
+}
 
 void Logger::Exception(const std::string& text, const std::string& stack) {
     if (GetEnabled()) Write(text, stack.empty() ? Stack() : stack, LogKind::Exception);
@@ -55,9 +61,15 @@ void Logger::Write(const std::string& text, const std::string& stack, LogKind ki
     }
 }
 
-bool Logger::GetEnabled() { return isEnabled; }
-void Logger::SetEnabled(bool enabled) { isEnabled = enabled; }
-void Logger::SetTerminal(bool enabled) { toTerminal = enabled; }
+bool Logger::GetEnabled() {
+    return isEnabled;
+}
+void Logger::SetEnabled(bool enabled) {
+    isEnabled = enabled;
+}
+void Logger::SetTerminal(bool enabled) {
+    toTerminal = enabled;
+}
 
 void Logger::AddListener(const Listener& listener) {
     std::lock_guard guard(ListenerLock());

@@ -128,6 +128,7 @@ const EnumInfo* Types::FindEnum(std::string_view name) {
 }
 
 const std::string& Types::RequireName(const ClassInfo& info) {
-    if (info.GetName().empty()) throw Error(std::string("a class is not registered: ") + info.GetType().name());
+    if (info.GetName().empty())
+        throw Error(std::string("a class is not registered: ") + info.GetType().name());
     return info.GetName();
 }

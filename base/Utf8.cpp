@@ -24,7 +24,8 @@ std::u32string ToCharacters(std::string_view text) {
 
 std::string FromCharacters(std::u32string_view characters) {
     std::string text;
-    for (char32_t character : characters) AppendCharacter(text, character);
+    for (char32_t character : characters)
+        AppendCharacter(text, character);
     return text;
 }
 
@@ -55,13 +56,17 @@ std::string FromUtf16(std::u16string_view units) {
 
 void AppendCharacter(std::string& text, char32_t character) {
     bool isSound = character < 0xD800 || (character >= 0xE000 && character < 0x110000);
-    utf8::unchecked::append(isSound ? static_cast<std::uint32_t>(character) : 0xFFFDu, std::back_inserter(text));
+    utf8::unchecked::append(isSound ? static_cast<std::uint32_t>(character) : 0xFFFDu,
+                            std::back_inserter(text));
 }
 
 std::size_t CharacterCount(std::string_view text) {
     std::size_t count = 0;
-    for (unsigned char byte : text) count += (byte & 0xC0) != 0x80;
+    for (unsigned char byte : text)
+        count += (byte & 0xC0) != 0x80;
     return count;
 }
 
-bool IsUtf8(std::string_view text) { return utf8::is_valid(text.begin(), text.end()); }
+bool IsUtf8(std::string_view text) {
+    return utf8::is_valid(text.begin(), text.end());
+}

@@ -23,4 +23,6 @@ void FPSCounter::Update() {
     rateDuration = 0;
 }
 
-void FPSCounter::Draw() { Gui::Box(Concat("FPS：", fps), 20); }
+void FPSCounter::Draw() {
+    Gui::Box(Concat("FPS：", fps), 20);
+}

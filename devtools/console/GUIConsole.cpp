@@ -53,7 +53,9 @@ void GUIConsole::HandleLog(const std::string& message, const std::string& stackT
     entries.push_back({message, stackTrace, type});
 }
 
-bool GUIConsole::IsShown() { return showGUI; }
+bool GUIConsole::IsShown() {
+    return showGUI;
+}
 
 void GUIConsole::Update() {
     std::size_t fingers = PointerInput::GetTouches().size();
@@ -71,7 +73,8 @@ void GUIConsole::OnGUI() {
     GUIUtil::SetGUIStyle();
     onGUICallback();
     float left = Gui::GetWidth() * 0.2f;
-    Gui::Window(100, {left + 3, 3, Gui::GetWidth() - left - 6, Gui::GetHeight() - 6}, "Console", &ConsoleWindow);
+    Gui::Window(100, {left + 3, 3, Gui::GetWidth() - left - 6, Gui::GetHeight() - 6}, "Console",
+                &ConsoleWindow);
 }
 
 void GUIConsole::ConsoleWindow() {
@@ -81,7 +84,8 @@ void GUIConsole::ConsoleWindow() {
         Gui::ScrollView view(scrollPos);
         for (const ConsoleMessage& line : lines) {
             Gui::SetColor(ColorOf(line.type));
-            Gui::Label(line.type == LogKind::Exception ? line.message + " || " + line.stackTrace : line.message);
+            Gui::Label(line.type == LogKind::Exception ? line.message + " || " + line.stackTrace
+                                                       : line.message);
         }
         Gui::SetColor({1, 1, 1, 1});
     }

@@ -20,10 +20,13 @@ Vector2 TipsScrollPos{0, 0};
 
 Rect TipPlace(int index) {
     float screenWidth = Gui::GetWidth(), screenHeight = Gui::GetHeight();
-    Rect place{screenWidth / 4 + 50 * static_cast<float>(index), screenHeight / 4 + 50 * static_cast<float>(index),
-               std::floor(screenWidth / 2), std::floor(screenHeight / 2)};
-    while (place.Right() > screenWidth) place.x -= std::floor(screenWidth / 2);
-    while (place.Top() > screenHeight) place.y -= std::floor(screenHeight / 2);
+    Rect place{screenWidth / 4 + 50 * static_cast<float>(index),
+               screenHeight / 4 + 50 * static_cast<float>(index), std::floor(screenWidth / 2),
+               std::floor(screenHeight / 2)};
+    while (place.Right() > screenWidth)
+        place.x -= std::floor(screenWidth / 2);
+    while (place.Top() > screenHeight)
+        place.y -= std::floor(screenHeight / 2);
     return place;
 }
 
@@ -36,7 +39,9 @@ void GUIUtil::SetGUIStyle() {
     Gui::SetScrollBarSize(static_cast<float>(s_fontSize));
 }
 
-int GUIUtil::GetFontSize() { return s_fontSize; }
+int GUIUtil::GetFontSize() {
+    return s_fontSize;
+}
 
 void GUIUtil::SetFontSize(int size) {
     s_fontSize = size;

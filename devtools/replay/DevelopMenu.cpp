@@ -87,7 +87,8 @@ std::string DrawList(const std::string& prefix = "") {
 
 void DrawMainPage() {
     if (Gui::Button("正常启动", true)) return DevelopReplayManager::ChoseReplayMode(false);
-    if (Gui::Button("复盘模式", true)) OpenPage(DevMenuEnum::Replay, DevelopReplayManager::GetRelpayFileNames());
+    if (Gui::Button("复盘模式", true))
+        OpenPage(DevMenuEnum::Replay, DevelopReplayManager::GetRelpayFileNames());
     if (Gui::Button("查看日志", true)) OpenPage(DevMenuEnum::Log, Log::GetFiles().GetLogFileNameList());
     if (Gui::Button("查看持久文件", true))
         OpenPage(DevMenuEnum::PersistentFile, PersistentFileManager::GetFileList());
@@ -121,7 +122,8 @@ void DrawLogList() {
     std::string chosen = DrawList();
     if (!chosen.empty()) ShowLog(chosen);
     if (Gui::Button("复制到设备")) {
-        for (const std::string& name : FileNameList) CopyToDevice(Log::GetFiles().GetPath(name), name);
+        for (const std::string& name : FileNameList)
+            CopyToDevice(Log::GetFiles().GetPath(name), name);
         GUIUtil::ShowTips("复制成功");
     }
     if (Gui::Button("清除日志")) AskToClear("确定要删除所有日志吗？", "已删除所有日志", "Log");
@@ -155,13 +157,16 @@ void DrawOneLog() {
 
 void DrawPersistentPage() {
     std::optional<std::string> address = URLManager::GetURL("PersistentFileUpLoadURL");
-    auto upload = [&](const std::string& name) { Upload(address.value_or(""), PersistentFileManager::GetPath(name)); };
+    auto upload = [&](const std::string& name) {
+        Upload(address.value_or(""), PersistentFileManager::GetPath(name));
+    };
     std::string chosen = DrawList();
     if (!chosen.empty()) upload(chosen);
     if (!address)
         Gui::Label("上传持久数据文件需要在 URLConfig -> PersistentFileUpLoadURL 配置上传目录");
     else if (Gui::Button("上传所有持久数据文件"))
-        for (const std::string& name : FileNameList) upload(name);
+        for (const std::string& name : FileNameList)
+            upload(name);
     if (Gui::Button("清除持久数据文件"))
         AskToClear("确定要删除所有持久数据文件吗？", "已删除所有持久数据文件", "PersistentFile");
     if (Gui::Button("返回上层")) OpenPage(DevMenuEnum::MainMenu);
@@ -169,10 +174,14 @@ void DrawPersistentPage() {
 
 void DrawPage() {
     switch (MenuStatus) {
-        case DevMenuEnum::MainMenu: return DrawMainPage();
-        case DevMenuEnum::Replay: return DrawReplayPage();
-        case DevMenuEnum::Log: return isShowLog ? DrawOneLog() : DrawLogList();
-        case DevMenuEnum::PersistentFile: return DrawPersistentPage();
+        case DevMenuEnum::MainMenu:
+            return DrawMainPage();
+        case DevMenuEnum::Replay:
+            return DrawReplayPage();
+        case DevMenuEnum::Log:
+            return isShowLog ? DrawOneLog() : DrawLogList();
+        case DevMenuEnum::PersistentFile:
+            return DrawPersistentPage();
     }
 }
 
@@ -187,5 +196,9 @@ void OnGUI() {
 
 }  // namespace
 
-void DevelopMenu::Open() { ApplicationCallbacks::s_OnApplicationOnGUI += &OnGUI; }
-void DevelopMenu::Close() { ApplicationCallbacks::s_OnApplicationOnGUI -= &OnGUI; }
+void DevelopMenu::Open() {
+    ApplicationCallbacks::s_OnApplicationOnGUI += &OnGUI;
+}
+void DevelopMenu::Close() {
+    ApplicationCallbacks::s_OnApplicationOnGUI -= &OnGUI;
+}

@@ -18,8 +18,8 @@
 #include "framework/util/FileTool.h"
 #include "framework/util/Folders.h"
 #include "framework/util/GameTime.h"
-#include "framework/util/InputManager.h"
 #include "framework/util/IInputProxyBase.h"
+#include "framework/util/InputManager.h"
 #include "framework/util/JsonReader.h"
 #include "framework/util/JsonUtils.h"
 #include "framework/util/JsonWriter.h"
@@ -46,7 +46,9 @@ std::vector<Ptr<IInputEventBase>> s_eventStream;
 std::ofstream m_EventWriter;
 std::ofstream m_RandomWriter;
 
-std::string ReplayFolder() { return Folders::GetPersistentDataPath() + "/" + c_directoryName; }
+std::string ReplayFolder() {
+    return Folders::GetPersistentDataPath() + "/" + c_directoryName;
+}
 
 std::string LocalTime(const char* format) {
     std::time_t now = std::time(nullptr);
@@ -71,7 +73,9 @@ Ptr<IInputEventBase> ReadEvent(std::string_view line) {
     return Deserializer().Deserialize<IInputEventBase>(info->GetName(), record.GetText(c_serializeInfoKey));
 }
 
-Rect PanelPlace() { return {margin, margin, Gui::GetWidth() * 0.2f - margin, Gui::GetHeight() - 2 * margin}; }
+Rect PanelPlace() {
+    return {margin, margin, Gui::GetWidth() * 0.2f - margin, Gui::GetHeight() - 2 * margin};
+}
 
 void MultiplyTimeScale(float factor) {
     float scale = GameTime::GetTimeScale();
@@ -85,8 +89,12 @@ std::string Padded(const std::string& text) {
 
 }  // namespace
 
-bool DevelopReplayManager::IsReplay() { return s_isReplay; }
-float DevelopReplayManager::GetCurrentTime() { return IInputEventBase::s_recorderTime; }
+bool DevelopReplayManager::IsReplay() {
+    return s_isReplay;
+}
+float DevelopReplayManager::GetCurrentTime() {
+    return IInputEventBase::s_recorderTime;
+}
 
 // --- The choice
 
@@ -129,7 +137,9 @@ void DevelopReplayManager::StartRecording() {
 
 // --- Recordings
 
-std::string DevelopReplayManager::GetReplayFileName() { return LocalTime("Replay%Y-%m-%d#%H-%M-%S"); }
+std::string DevelopReplayManager::GetReplayFileName() {
+    return LocalTime("Replay%Y-%m-%d#%H-%M-%S");
+}
 
 std::string DevelopReplayManager::GetReplayEventFilePath(const std::string& fileName) {
     CheckFileName(fileName);
@@ -146,7 +156,9 @@ std::vector<std::string> DevelopReplayManager::GetRelpayFileNames() {
     return PathUtils::GetDirectoryFileNames(ReplayFolder(), {c_eventExpandName}, false, false);
 }
 
-void DevelopReplayManager::DeleteRecordings() { FileTool::DeleteDirectory(ReplayFolder()); }
+void DevelopReplayManager::DeleteRecordings() {
+    FileTool::DeleteDirectory(ReplayFolder());
+}
 
 void DevelopReplayManager::OpenWriteFileStream(const std::string& fileName) {
     Guard("", [&] {
@@ -170,7 +182,8 @@ void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<II
         // The server's answers pass here as well; what opens an account doesn't belong into a file. A member
         // without a value reads the same at every depth of quoted texts.
         static const std::vector<std::string> secrets = {"pw", "password", "typeKey", "token"};
-        std::string fields = PathUtils::Replace(JsonUtils::MaskMembers(inputEvent->Serialize(), secrets), ":***", ":null");
+        std::string fields =
+            PathUtils::Replace(JsonUtils::MaskMembers(inputEvent->Serialize(), secrets), ":***", ":null");
         JsonValue record;
         record.Set(c_eventNameKey, Types::OfObject(*inputEvent)->GetName());
         record.Set(c_serializeInfoKey, fields);
@@ -185,7 +198,8 @@ void DevelopReplayManager::LoadReplayFile(const std::string& replayFileName) {
     for (std::string_view line : LinesOf(events))
         if (Ptr<IInputEventBase> event = ReadEvent(line)) eventStream.push_back(event);
     std::vector<int> randomList;
-    for (std::string_view line : LinesOf(randoms)) randomList.push_back(PlainText::ToInt(line));
+    for (std::string_view line : LinesOf(randoms))
+        randomList.push_back(PlainText::ToInt(line));
     s_eventStream = std::move(eventStream);
     RandomService::SetRandomList(std::move(randomList));
 }
@@ -220,8 +234,9 @@ void DevelopReplayManager::HotKeys() {
     }
     if (!Keyboard::WentDown(Key::F10)) return;
     std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-    std::string path = Concat(Folders::GetPersistentDataPath(), "/ScreenShot/ScreenShot_", Screen::GetPixelWidth(), "x",
-                              Screen::GetPixelHeight(), "_", now.count(), ".jpg");
+    std::string path =
+        Concat(Folders::GetPersistentDataPath(), "/ScreenShot/ScreenShot_", Screen::GetPixelWidth(), "x",
+               Screen::GetPixelHeight(), "_", now.count(), ".jpg");
     Logger::Log("已保存 屏幕截图 " + path);
     SaveScreenShot(path);
 }
@@ -246,7 +261,8 @@ void DevelopReplayManager::ReplayPanel() {
     Gui::Window(2, PanelPlace(), "Replay Control Panel", [] {
         char time[32];
         std::snprintf(time, sizeof time, "%.2f", GameTime::GetTime());
-        Gui::Label(Padded(std::string("当前时间：") + time) + Padded(Concat("剩余输入：", s_eventStream.size())) +
+        Gui::Label(Padded(std::string("当前时间：") + time) +
+                   Padded(Concat("剩余输入：", s_eventStream.size())) +
                    Padded(Concat("剩余随机数：", RandomService::GetRandomListCount())) +
                    Padded(Concat("当前速度：X", GameTime::GetTimeScale())));
         ProfileSwitch();

@@ -11,8 +11,8 @@
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/MemoryManager.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/ui/UIManager.h"
+#include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/InputManager.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
@@ -28,7 +28,9 @@ ApplicationManager& ApplicationManager::GetInstance() {
     return *instance;
 }
 
-bool ApplicationManager::HasInstance() { return static_cast<bool>(instance); }
+bool ApplicationManager::HasInstance() {
+    return static_cast<bool>(instance);
+}
 
 std::string ApplicationManager::GetVersion() {
     return Concat(Platform::GetApplicationVersion(), ".", HotUpdateManager::GetHotUpdateVersion());
@@ -94,7 +96,8 @@ void ApplicationManager::StartInDevelopment() {
 }
 
 void ApplicationManager::StartGlobalLogics() {
-    for (const std::string& name : m_globalLogic) GlobalLogicManager::InitLogic(name);
+    for (const std::string& name : m_globalLogic)
+        GlobalLogicManager::InitLogic(name);
 }
 
 void ApplicationManager::BootLogic() {
@@ -112,7 +115,8 @@ void ApplicationManager::BootLogic() {
         if (module->GetEnable()) booted.push_back(module);
     }
     for (auto hook : {&AppModuleBase::OnCreate, &AppModuleBase::OnStart, &AppModuleBase::OnEnable})
-        for (const Ptr<AppModuleBase>& module : booted) Guard("", [&] { ((*module).*hook)(); });
+        for (const Ptr<AppModuleBase>& module : booted)
+            Guard("", [&] { ((*module).*hook)(); });
 }
 
 // --- What the engine calls

@@ -7,18 +7,27 @@
 
 std::string StoredTypeName(const ValueType& type) {
     switch (type.kind) {
-        case ValueKind::Bool: return "bool";
-        case ValueKind::Integer: return type.GetSize() == 8 ? "long" : "int";
-        case ValueKind::Real: return type.GetSize() == 8 ? "double" : "float";
-        case ValueKind::Text: return "text";
-        case ValueKind::Enumeration: return "enumeration";
+        case ValueKind::Bool:
+            return "bool";
+        case ValueKind::Integer:
+            return type.GetSize() == 8 ? "long" : "int";
+        case ValueKind::Real:
+            return type.GetSize() == 8 ? "double" : "float";
+        case ValueKind::Text:
+            return "text";
+        case ValueKind::Enumeration:
+            return "enumeration";
         case ValueKind::Object:
-        case ValueKind::Pointer: return type.GetClass().GetName();
-        case ValueKind::Optional: return StoredTypeName(type.GetElement());
-        case ValueKind::List: return "List|" + StoredTypeName(type.GetElement());
+        case ValueKind::Pointer:
+            return type.GetClass().GetName();
+        case ValueKind::Optional:
+            return StoredTypeName(type.GetElement());
+        case ValueKind::List:
+            return "List|" + StoredTypeName(type.GetElement());
         case ValueKind::Map:
             return "Map|" + StoredTypeName(type.GetKey()) + "|" + StoredTypeName(type.GetElement());
-        default: return "";
+        default:
+            return "";
     }
 }
 

@@ -22,9 +22,11 @@ void GameInfoCollecter::AddAppInfoValue(const std::string& key, const Value& val
     AddCustomInfoValue(Label_App, key, value, description);
 }
 
-void GameInfoCollecter::AddCustomInfoValue(const std::string& label, const std::string& key, const Value& value,
-                                           const std::string& description) {
+void GameInfoCollecter::AddCustomInfoValue(const std::string& label, const std::string& key,
+                                           const Value& value, const std::string& description) {
     Table()[label][key] = {value.ToText(), ClassName(value.GetType()), description};
 }
 
-const OrderedMap<std::string, GameInfoCollecter::Section>& GameInfoCollecter::GetAll() { return Table(); }
+const OrderedMap<std::string, GameInfoCollecter::Section>& GameInfoCollecter::GetAll() {
+    return Table();
+}

@@ -5,7 +5,9 @@
 
 static OrderedMap<std::string, Ptr<IApplicationGlobalLogic>> s_GlobalStatus;
 
-void GlobalLogicManager::Init() { ApplicationCallbacks::s_OnApplicationUpdate += &GlobalLogicManager::OnUpdate; }
+void GlobalLogicManager::Init() {
+    ApplicationCallbacks::s_OnApplicationUpdate += &GlobalLogicManager::OnUpdate;
+}
 
 void GlobalLogicManager::InitLogic(const std::string& logicName) {
     if (s_GlobalStatus.Contains(logicName)) throw Error(logicName + " is Inited!");
@@ -24,5 +26,6 @@ IApplicationGlobalLogic& GlobalLogicManager::GetLogic(const std::string& logicNa
 
 void GlobalLogicManager::OnUpdate() {
     auto logics = s_GlobalStatus;
-    for (const auto& entry : logics) Guard("", [&] { entry.second->Update(); });
+    for (const auto& entry : logics)
+        Guard("", [&] { entry.second->Update(); });
 }

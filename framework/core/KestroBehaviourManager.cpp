@@ -32,7 +32,8 @@ void KestroBehaviourManager::Add(KestroBehaviourExtend* ex) {
     Init();
     if (std::find(mlist.begin(), mlist.end(), ex) != mlist.end()) return;
     mlist.push_back(ex);
-    std::stable_sort(mlist.begin(), mlist.end(), [](const auto* a, const auto* b) { return Compare(*a, *b) < 0; });
+    std::stable_sort(mlist.begin(), mlist.end(),
+                     [](const auto* a, const auto* b) { return Compare(*a, *b) < 0; });
 }
 
 void KestroBehaviourManager::Remove(KestroBehaviourExtend* ex) {
@@ -44,10 +45,22 @@ int KestroBehaviourManager::Compare(const KestroBehaviourExtend& m1, const Kestr
     return (m1.callLevel > m2.callLevel) - (m1.callLevel < m2.callLevel);
 }
 
-void KestroBehaviourManager::OnUpdate() { CallAll(&KestroBehaviourExtend::UpdateEx); }
-void KestroBehaviourManager::OnFixedUpdate() { CallAll(&KestroBehaviourExtend::FixedUpdateEx); }
-void KestroBehaviourManager::OnLateUpdate() { CallAll(&KestroBehaviourExtend::LateUpdateEx); }
-void KestroBehaviourManager::OnGUIUpdate() { CallAll(&KestroBehaviourExtend::OnGUIEx); }
+void KestroBehaviourManager::OnUpdate() {
+    CallAll(&KestroBehaviourExtend::UpdateEx);
+}
+void KestroBehaviourManager::OnFixedUpdate() {
+    CallAll(&KestroBehaviourExtend::FixedUpdateEx);
+}
+void KestroBehaviourManager::OnLateUpdate() {
+    CallAll(&KestroBehaviourExtend::LateUpdateEx);
+}
+void KestroBehaviourManager::OnGUIUpdate() {
+    CallAll(&KestroBehaviourExtend::OnGUIEx);
+}
 
-void KestroBehaviourExtend::WhenEnabled() { KestroBehaviourManager::Add(this); }
-void KestroBehaviourExtend::WhenDestroyed() { KestroBehaviourManager::Remove(this); }
+void KestroBehaviourExtend::WhenEnabled() {
+    KestroBehaviourManager::Add(this);
+}
+void KestroBehaviourExtend::WhenDestroyed() {
+    KestroBehaviourManager::Remove(this);
+}

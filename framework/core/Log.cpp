@@ -23,7 +23,9 @@ void Log::Init(bool isOpenLog) {
     Logger::AddListener(&Log::TarvoLogCallBackThread);
 }
 
-void Log::SetTarvoDebugSwitch(bool open) { Logger::SetEnabled(open); }
+void Log::SetTarvoDebugSwitch(bool open) {
+    Logger::SetEnabled(open);
+}
 
 void Log::OnApplicationQuit() {
     Logger::RemoveListener(&Log::TarvoLogCallBackThread);

@@ -32,7 +32,8 @@ std::string LogFolder() {
 }  // namespace
 
 void LogOutPutThread::Init() {
-    // A guest's account is the device identifier itself, so only its first characters tell devices apart here.
+    // A guest's account is the device identifier itself, so only its first characters tell devices apart
+    // here.
     std::string device = DeviceUniqueIdentifierHandle::GetUniqueIdentifier().substr(0, 8);
     std::string name = Folders::GetProductName() + "_Android_" + device + LocalTime("_%Y%m%d#%H_%M_%S");
     std::lock_guard guard(lock);

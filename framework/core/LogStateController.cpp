@@ -4,8 +4,12 @@
 #include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
 
-bool LogStateController::GetLogState() { return Preferences::GetInt(OpenLogFlag, 0) == 1; }
-void LogStateController::SetLogState(bool isOn) { Preferences::SetInt(OpenLogFlag, isOn ? 1 : 0); }
+bool LogStateController::GetLogState() {
+    return Preferences::GetInt(OpenLogFlag, 0) == 1;
+}
+void LogStateController::SetLogState(bool isOn) {
+    Preferences::SetInt(OpenLogFlag, isOn ? 1 : 0);
+}
 
 void LogStateController::CheckState() {
     if (!GetLogState()) return;
@@ -20,4 +24,6 @@ void LogStateController::SwitchLog(const std::string& code) {
     Logger::Log("改变logState!");
 }
 
-std::string LogStateController::GetAccessCode() { return SDKServices::GetProperties("LogAccessCode", ""); }
+std::string LogStateController::GetAccessCode() {
+    return SDKServices::GetProperties("LogAccessCode", "");
+}

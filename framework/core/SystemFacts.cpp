@@ -20,7 +20,8 @@ std::string ReadFact(const char* path, const std::string& key) {
     for (std::string line; std::getline(file, line);) {
         if (line.compare(0, key.size(), key) != 0) continue;
         auto colon = line.find(':');
-        if (colon != std::string::npos) return std::string(PlainText::Trim(std::string_view(line).substr(colon + 1)));
+        if (colon != std::string::npos)
+            return std::string(PlainText::Trim(std::string_view(line).substr(colon + 1)));
     }
     return "";
 }
@@ -71,15 +72,25 @@ std::string SystemFacts::GetReachabilityName() {
     return names[GetReachability()];
 }
 
-std::string SystemFacts::GetProcessorName() { return ReadFact("/proc/cpuinfo", "model name"); }
+std::string SystemFacts::GetProcessorName() {
+    return ReadFact("/proc/cpuinfo", "model name");
+}
 
 int SystemFacts::GetProcessorMegahertz() {
     std::string text = ReadFact("/proc/cpuinfo", "cpu MHz");
     return text.empty() ? 0 : static_cast<int>(PlainText::ToDouble(text));
 }
 
-int SystemFacts::GetProcessorCount() { return static_cast<int>(std::thread::hardware_concurrency()); }
-std::string SystemFacts::GetGraphicsName() { return GraphicsText(GL_RENDERER); }
-std::string SystemFacts::GetGraphicsVersion() { return GraphicsText(GL_VERSION); }
+int SystemFacts::GetProcessorCount() {
+    return static_cast<int>(std::thread::hardware_concurrency());
+}
+std::string SystemFacts::GetGraphicsName() {
+    return GraphicsText(GL_RENDERER);
+}
+std::string SystemFacts::GetGraphicsVersion() {
+    return GraphicsText(GL_VERSION);
+}
 // GLES doesn't tell; a sound guess for what shares the memory of the system.
-int SystemFacts::GetGraphicsMegabytes() { return GetMemoryMegabytes() / 4; }
+int SystemFacts::GetGraphicsMegabytes() {
+    return GetMemoryMegabytes() / 4;
+}

@@ -46,11 +46,13 @@ std::string SystemInfoManager::GetTxetInfo(bool isHaveColor) {
         if (!text.empty()) text += "\n";
         text += group;
         for (const SystemInfoData& fact : facts)
-            text += "\n\t" + (isHaveColor ? fact.name + "\t<color=green>" + fact.content + "</color>" : fact.ToText());
+            text += "\n\t" +
+                    (isHaveColor ? fact.name + "\t<color=green>" + fact.content + "</color>" : fact.ToText());
     }
     return text;
 }
 
-const OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>>& SystemInfoManager::GetSystemInfos() {
+const OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>>&
+SystemInfoManager::GetSystemInfos() {
     return systemInfos;
 }

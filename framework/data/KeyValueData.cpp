@@ -13,6 +13,7 @@ OrderedMap<std::string, std::string> KeyValueData::KeyValueDataList2Dictionary(
 std::vector<KeyValueData> KeyValueData::Dictionary2KeyValueDataList(
     const OrderedMap<std::string, std::string>& dictionary) {
     std::vector<KeyValueData> list;
-    for (const auto& [key, value] : dictionary) list.push_back({key, value});
+    for (const auto& [key, value] : dictionary)
+        list.push_back({key, value});
     return list;
 }

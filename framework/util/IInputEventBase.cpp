@@ -21,6 +21,7 @@ std::string IInputEventBase::GetEventKey() {
 
 std::string IInputEventBase::Serialize() {
     // Of an unknown class only the fields of this base would be written.
-    if (!Types::OfObject(*this)) throw Error("The event class is not registered: " + ClassName(typeid(*this)));
+    if (!Types::OfObject(*this))
+        throw Error("The event class is not registered: " + ClassName(typeid(*this)));
     return Serializer::Serialize(*this);
 }

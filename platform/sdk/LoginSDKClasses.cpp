@@ -37,11 +37,15 @@ namespace {
 Ptr<SocialPlatform> social;
 bool isAuthenticated = false;  // an authentication was started in this process
 
-const char* YesNo(bool value) { return value ? "True" : "False"; }
+const char* YesNo(bool value) {
+    return value ? "True" : "False";
+}
 
 }  // namespace
 
-void GameCenterLoginSDKClass::SetSocialPlatform(Ptr<SocialPlatform> platform) { social = std::move(platform); }
+void GameCenterLoginSDKClass::SetSocialPlatform(Ptr<SocialPlatform> platform) {
+    social = std::move(platform);
+}
 
 std::vector<RuntimePlatform> GameCenterLoginSDKClass::GetPlatform() const {
     return {RuntimePlatform::IPhone, RuntimePlatform::WindowsEditor, RuntimePlatform::MacEditor};
@@ -63,7 +67,8 @@ void GameCenterLoginSDKClass::AccessGameCenter() {
         LoginCallBack(info);
     }
     social->Authenticate({this, &GameCenterLoginSDKClass::AccessGameCenterCallback});
-    Logger::Warning(std::string("=========GameCenter authenticated==========") + YesNo(social->IsAuthenticated()));
+    Logger::Warning(std::string("=========GameCenter authenticated==========") +
+                    YesNo(social->IsAuthenticated()));
     isAuthenticated = true;
 }
 

@@ -23,7 +23,9 @@ Classes<OtherSDKInterface> s_otherServiceList;
 OrderedMap<std::string, OtherCallBack> s_callBackDict;
 TextMap propertiesNoRepackage;
 
-const char* YesNo(bool value) { return value ? "True" : "False"; }
+const char* YesNo(bool value) {
+    return value ? "True" : "False";
+}
 
 template <class T>
 T* FindByName(const Classes<T>& classes, const std::string& name) {
@@ -40,7 +42,8 @@ T& GetByName(const Classes<T>& classes, const std::string& name, const char* kin
 
 template <class T>
 T& GetByIndex(const Classes<T>& classes, int index, const char* operation) {
-    if (index >= 0 && index < static_cast<int>(classes.size())) return *classes[static_cast<std::size_t>(index)];
+    if (index >= 0 && index < static_cast<int>(classes.size()))
+        return *classes[static_cast<std::size_t>(index)];
     throw Error(Concat(operation, " error index->", index, " count->", classes.size()));
 }
 
@@ -73,7 +76,8 @@ void ExtraInitAll(const Classes<T>& classes, const std::string& tag) {
 // Each analytics event goes to the host and to every class of our own; one failing doesn't stop the others.
 template <class F>
 void ToEveryLog(const char* guard, F&& call) {
-    for (const Ptr<LogInterface>& one : s_logServiceList) Guard(guard, [&] { call(*one); });
+    for (const Ptr<LogInterface>& one : s_logServiceList)
+        Guard(guard, [&] { call(*one); });
 }
 
 // Real-name calls go to the first class of our own, else to the host.
@@ -91,7 +95,8 @@ R AskRealName(const char* guard, R defaultValue, OwnCall&& own, HostCall&& host)
 template <class OwnCall, class HostCall>
 void TellRealName(const char* guard, OwnCall&& own, HostCall&& host) {
     AskRealName(
-        guard, true, [&](RealNameInterface& service) { return own(service), true; }, [&] { return host(), true; });
+        guard, true, [&](RealNameInterface& service) { return own(service), true; },
+        [&] { return host(), true; });
 }
 
 void RequireHost(bool isReached) {
@@ -163,11 +168,16 @@ void SDKManager::ExtraInit(SDKType type, const OptionalText& name, const std::st
             ExtraInitAll(classes, tag);
     };
     switch (type) {
-        case SDKType::Log: return run(s_logServiceList, "LogInterface");
-        case SDKType::Login: return run(s_loginServiceList, "LoginInterface");
-        case SDKType::AD: return run(s_ADServiceList, "ADInterface");
-        case SDKType::RealName: return run(s_realNameServiceList, "RealNameInterface");
-        case SDKType::Other: return run(s_otherServiceList, "OtherSDKInterface");
+        case SDKType::Log:
+            return run(s_logServiceList, "LogInterface");
+        case SDKType::Login:
+            return run(s_loginServiceList, "LoginInterface");
+        case SDKType::AD:
+            return run(s_ADServiceList, "ADInterface");
+        case SDKType::RealName:
+            return run(s_realNameServiceList, "RealNameInterface");
+        case SDKType::Other:
+            return run(s_otherServiceList, "OtherSDKInterface");
     }
 }
 
@@ -186,7 +196,9 @@ OtherSDKInterface& SDKManager::GetOtherService(const std::string& name) {
 LoginInterface& SDKManager::GetLoginService(int index) {
     return GetByIndex(s_loginServiceList, index, "GetLoginService");
 }
-ADInterface& SDKManager::GetADService(int index) { return GetByIndex(s_ADServiceList, index, "GetADService"); }
+ADInterface& SDKManager::GetADService(int index) {
+    return GetByIndex(s_ADServiceList, index, "GetADService");
+}
 LogInterface& SDKManager::GetLogService(int index) {
     return GetByIndex(s_logServiceList, index, "GetLogService");
 }
@@ -260,8 +272,8 @@ std::vector<LoginPlatform> SDKManager::GetSupportLoginPlatform() {
                 platforms.push_back(platform);
     });
     if (isComplete && platforms.empty())
-        Logger::Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
-                             " please check config"));
+        Logger::Error(
+            Concat("SDKManager Login dont find class by platform:", Platform::Get(), " please check config"));
     return platforms;
 }
 
@@ -270,15 +282,15 @@ std::vector<std::string> SDKManager::GetLoginPlatformsBySDKTool(const std::vecto
     std::string value = GetProperties(SDKInterfaceDefine::PropertiesKey_LoginPlatform, "");
     if (value.empty()) return defaultList;
     std::vector<std::string> platforms;
-    for (std::string_view part : PlainText::Split(value, '|')) platforms.emplace_back(part);
+    for (std::string_view part : PlainText::Split(value, '|'))
+        platforms.emplace_back(part);
     return platforms;
 }
 
 // --- Adverts: a class of our own when there is one, else the host
 
 ADInterface* SDKManager::FindAD(const OptionalText& name) {
-    if (name.value_or("").empty())
-        return s_ADServiceList.empty() ? nullptr : s_ADServiceList.front().get();
+    if (name.value_or("").empty()) return s_ADServiceList.empty() ? nullptr : s_ADServiceList.front().get();
     return FindByName(s_ADServiceList, *name);
 }
 
@@ -291,7 +303,9 @@ std::optional<std::string> ADPlatformName() {
 
 }  // namespace
 
-void SDKManager::LoadAD(ADType adType, const std::string& tag) { LoadAD(ADPlatformName(), adType, tag); }
+void SDKManager::LoadAD(ADType adType, const std::string& tag) {
+    LoadAD(ADPlatformName(), adType, tag);
+}
 
 void SDKManager::LoadAD(const OptionalText& name, ADType adType, const std::string& tag) {
     ADInterface* service = FindAD(name);
@@ -305,7 +319,9 @@ void SDKManager::LoadAD(const OptionalText& name, ADType adType, const std::stri
         Logger::Error("广告SDK 没有配置！ ");
 }
 
-void SDKManager::PlayAD(ADType adType, const std::string& tag) { PlayAD(ADPlatformName(), adType, tag); }
+void SDKManager::PlayAD(ADType adType, const std::string& tag) {
+    PlayAD(ADPlatformName(), adType, tag);
+}
 
 void SDKManager::PlayAD(const OptionalText& name, ADType adType, const std::string& tag) {
     Logger::Warning(Concat("======PlayAD==", name.value_or(""), "===adType==", adType, "===", tag));
@@ -319,7 +335,9 @@ void SDKManager::PlayAD(const OptionalText& name, ADType adType, const std::stri
     });
 }
 
-void SDKManager::CloseAD(ADType adType, const std::string& tag) { CloseAD(ADPlatformName(), adType, tag); }
+void SDKManager::CloseAD(ADType adType, const std::string& tag) {
+    CloseAD(ADPlatformName(), adType, tag);
+}
 
 void SDKManager::CloseAD(const OptionalText& name, ADType adType, const std::string& tag) {
     if (ADInterface* service = FindAD(name))
@@ -437,9 +455,15 @@ void SDKManager::StartRealNameAttestation(const OptionalText& name, const Option
 
 // --- Others
 
-void SDKManager::ToClipboard(const std::string& text) { SDKManagerNew::ToClipboard(text); }
-void SDKManager::DownloadApk(const OptionalText& url) { SDKManagerNew::DownloadApk(url); }
-void SDKManager::GetAPKSize(const OptionalText& url) { SDKManagerNew::GetAPKSize(url); }
+void SDKManager::ToClipboard(const std::string& text) {
+    SDKManagerNew::ToClipboard(text);
+}
+void SDKManager::DownloadApk(const OptionalText& url) {
+    SDKManagerNew::DownloadApk(url);
+}
+void SDKManager::GetAPKSize(const OptionalText& url) {
+    SDKManagerNew::GetAPKSize(url);
+}
 
 void SDKManager::AddOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
     s_callBackDict[functionName] += callBack;
@@ -460,14 +484,17 @@ void SDKManager::QuitApplication() {
 }
 
 bool SDKManager::IsSDKExist(const std::string& name) {
-    if (s_useNewSDKManager) Guard("SDKManager IsSDKExist Exception: ", [&] { SDKManagerNew::IsSDKExist(name); });
+    if (s_useNewSDKManager)
+        Guard("SDKManager IsSDKExist Exception: ", [&] { SDKManagerNew::IsSDKExist(name); });
     return FindByName(s_loginServiceList, name) || FindByName(s_ADServiceList, name) ||
            FindByName(s_logServiceList, name) || FindByName(s_otherServiceList, name);
 }
 
 void SDKManager::Share(const std::string&, const std::string&) {}
 
-std::string SDKManager::GetPackageIdentifier() { return "com.cardroguelike.client"; }
+std::string SDKManager::GetPackageIdentifier() {
+    return "com.cardroguelike.client";
+}
 
 void SDKManager::SetProperties(const std::string& key, const std::string& value) {
     propertiesNoRepackage[key] = value;
@@ -486,4 +513,6 @@ void LoginInterface::LoginCallBack(OnLoginInfo info) const {
     Guard("SDKManager Login Exception: ", [&] { SDKManager::LoginCallBack(info); });
 }
 
-void RealNameInterface::RealNameLogoutCallBack() const { SDKManager::RealNameLogoutCallBack(); }
+void RealNameInterface::RealNameLogoutCallBack() const {
+    SDKManager::RealNameLogoutCallBack();
+}

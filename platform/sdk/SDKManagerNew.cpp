@@ -20,7 +20,9 @@ Ref<SDKCallBackListener> s_callBackListener;
 OrderedMap<std::string, OtherCallBack> s_callBackDict;
 bool isInit = false;
 
-const char* YesNo(bool value) { return value ? "True" : "False"; }
+const char* YesNo(bool value) {
+    return value ? "True" : "False";
+}
 
 std::unique_ptr<SDKHost> MakeHost() {
     if (!hostFactory) throw Error("there is no host application");
@@ -41,7 +43,8 @@ std::string TextOr(const TextMap& reply, const char* key, const std::string& def
 
 std::string ToJsonText(const TextMap& data) {
     JsonValue members{JsonValue::Dictionary()};
-    for (const auto& [key, value] : data) members.Set(key, value);
+    for (const auto& [key, value] : data)
+        members.Set(key, value);
     return JsonWriter::Write(members, JsonForm::fields);
 }
 
@@ -63,7 +66,9 @@ SDKManagerNew::Request& SDKManagerNew::Request::SetOptional(const char* key, con
     return value ? Set(key, value) : *this;
 }
 
-std::string SDKManagerNew::Request::ToText() const { return JsonWriter::Write(members, JsonForm::fields); }
+std::string SDKManagerNew::Request::ToText() const {
+    return JsonWriter::Write(members, JsonForm::fields);
+}
 
 void SDKManagerNew::SetHostFactory(std::function<std::unique_ptr<SDKHost>()> factory) {
     hostFactory = std::move(factory);
@@ -115,7 +120,8 @@ void SDKManagerNew::TestIsRePackage() {
         }
     } else {
         isRePackage = false;
-        isRePackage = PlainText::ToBool(SDKManager::GetProperties(Define::PropertiesKey_IsRePackage, "false"));
+        isRePackage =
+            PlainText::ToBool(SDKManager::GetProperties(Define::PropertiesKey_IsRePackage, "false"));
     }
     Logger::Log(std::string("isRePackage:") + YesNo(isRePackage));
 }
@@ -205,21 +211,24 @@ void SDKManagerNew::Log(const std::string& eventID, const std::optional<TextMap>
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_Event)
              .Set(Define::Log_ParameterName_EventID, eventID)
-             .SetOptional(Define::Log_ParameterName_EventMap, data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap,
+                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
 }
 
 void SDKManagerNew::LogLogin(const std::string& accountId, const std::optional<TextMap>& data) {
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_Login)
              .Set(Define::Log_ParameterName_AccountId, accountId)
-             .SetOptional(Define::Log_ParameterName_EventMap, data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap,
+                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
 }
 
 void SDKManagerNew::LogLoginOut(const std::string& accountId, const std::optional<TextMap>& data) {
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_LoginOut)
              .Set(Define::Log_ParameterName_AccountId, accountId)
-             .SetOptional(Define::Log_ParameterName_EventMap, data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap,
+                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
 }
 
 void SDKManagerNew::LogRewardVirtualCurrency(float count, const std::string& reason) {
@@ -246,7 +255,8 @@ void SDKManagerNew::LogUseItem(const std::string& goodsID, int num) {
 
 // --- Real names
 
-void SDKManagerNew::RealNameOnLogin(const std::string& userID, const OptionalText& SDKName, const OptionalText& tag) {
+void SDKManagerNew::RealNameOnLogin(const std::string& userID, const OptionalText& SDKName,
+                                    const OptionalText& tag) {
     Call(Request(Define::ModuleName_RealName, Define::RealName_FunctionName_OnLogin)
              .Set(Define::ParameterName_UserID, userID)
              .SetOptional(Define::SDKName, SDKName)
@@ -288,7 +298,9 @@ void SDKManagerNew::StartRealNameAttestation(const OptionalText& SDKName, const 
 
 // --- Others
 
-void SDKManagerNew::Exit() { Call(Request(Define::ModuleName_Other, Define::Other_FunctionName_Exit)); }
+void SDKManagerNew::Exit() {
+    Call(Request(Define::ModuleName_Other, Define::Other_FunctionName_Exit));
+}
 
 void SDKManagerNew::ToClipboard(const std::string& content) {
     Call(Request(Define::ModuleName_Other, Define::Other_FunctionName_CopyToClipboard)
@@ -317,13 +329,16 @@ std::string SDKManagerNew::GetProperties(const std::string& section, const std::
     return value;
 }
 
-bool SDKManagerNew::IsSDKExist(const std::string& SDKName) { return GetHost().IsSDKExist(SDKName); }
+bool SDKManagerNew::IsSDKExist(const std::string& SDKName) {
+    return GetHost().IsSDKExist(SDKName);
+}
 
 void SDKManagerNew::AddOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
     s_callBackDict[functionName] += callBack;
 }
 
-void SDKManagerNew::RemoveOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
+void SDKManagerNew::RemoveOtherCallBackListener(const std::string& functionName,
+                                                const OtherCallBack& callBack) {
     if (OtherCallBack* chain = s_callBackDict.Find(functionName))
         *chain -= callBack;
     else
@@ -375,7 +390,8 @@ void SDKManagerNew::OnRealName(const TextMap& reply) {
     Guard("OnRealNameCallBack Error", [&] {
         RealNameData data;
         data.isAdult = PlainText::ToBool(reply.At(Define::RealName_ParameterName_IsAdult));
-        data.realNameStatus = ReadEnum<RealNameStatus>(reply.At(Define::RealName_ParameterName_RealNameStatus));
+        data.realNameStatus =
+            ReadEnum<RealNameStatus>(reply.At(Define::RealName_ParameterName_RealNameStatus));
         SDKManager::RealNameCallBack(data);
     });
 }

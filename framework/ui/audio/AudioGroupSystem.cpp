@@ -81,8 +81,8 @@ void AudioGroupSystem::Pause(bool isPause, float fadeTime) {
 }
 
 void AudioGroupSystem::PlayMusicData(const MusicPlayData& data, const std::string& flag) {
-    AudioPlayManager::PlayMusic2D(data.name, data.channel, data.volume, data.isLoop, data.fadeTime, data.delay,
-                                  flag);
+    AudioPlayManager::PlayMusic2D(data.name, data.channel, data.volume, data.isLoop, data.fadeTime,
+                                  data.delay, flag);
 }
 
 void AudioGroupSystem::PlaySFXData(const SFXPlayData& data) {

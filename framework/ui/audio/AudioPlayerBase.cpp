@@ -97,12 +97,13 @@ void AudioPlayerBase::PauseMusicControl(const Ptr<AudioAsset>& au, bool isPause,
 void AudioPlayerBase::StopMusicControl(const Ptr<AudioAsset>& au, float fadeTime) {
     if (au->playState == AudioPlayState::Stop) return;
     au->playState = AudioPlayState::Stoping;
-    AddFade(au, VolumeFadeType::FadeOut, fadeTime, 0, {}, 
-            [=] {
-                // The piece may have come to its own end meanwhile.
-                if (au->playState != AudioPlayState::Stop) au->Stop();
-            },
-            nullptr);
+    AddFade(
+        au, VolumeFadeType::FadeOut, fadeTime, 0, {},
+        [=] {
+            // The piece may have come to its own end meanwhile.
+            if (au->playState != AudioPlayState::Stop) au->Stop();
+        },
+        nullptr);
 }
 
 // Empty when no change-over is under way.
@@ -132,7 +133,8 @@ void AudioPlayerBase::CompleteFade(const Ptr<AudioAsset>& au) {
 }
 
 void AudioPlayerBase::AddFade(const Ptr<AudioAsset>& au, VolumeFadeType fadeType, float fadeTime, float delay,
-                              const std::optional<std::string>& flag, const FadeCallBack& fadeCompleteCallBack,
+                              const std::optional<std::string>& flag,
+                              const FadeCallBack& fadeCompleteCallBack,
                               const FadeCallBack& fadeOutCompleteCallBack) {
     CompleteFade(au);
     if (catcheData.empty()) catcheData.push_back(MakePtr<VolumeFadeData>());

@@ -20,8 +20,8 @@ void RandomLoopMusicData::Close() {
 
 void RandomLoopMusicData::OnMusicPlayComplete(const std::string& name, int, const std::string& stoppedFlag) {
     const std::vector<MusicPlayData>& datas = configData.musicDatas;
-    if (stoppedFlag == flag && std::any_of(datas.begin(), datas.end(),
-                                           [&](const MusicPlayData& data) { return data.name == name; }))
+    if (stoppedFlag == flag &&
+        std::any_of(datas.begin(), datas.end(), [&](const MusicPlayData& data) { return data.name == name; }))
         isPlaying = false;
 }
 
