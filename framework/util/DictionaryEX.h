@@ -7,18 +7,16 @@
 
 #include "base/Error.h"
 
-template <class K, class V>
-struct KeyValueData {
-    K key;
-    V value;
-};
-
 // A map in the order in which its entries came, which also serves as a queue. Push puts an entry at the front
 // and Pop takes the last one, so entries come out of Pop in the order in which they were pushed.
 template <class K, class V>
 class DictionaryEX {
 public:
-    using Entry = std::optional<KeyValueData<K, V>>;
+    struct KeyValueData {
+        K key;
+        V value;
+    };
+    using Entry = std::optional<KeyValueData>;
 
     const std::vector<K>& GetKeys() const { return keys; }
     const std::vector<V>& GetValues() const { return values; }
@@ -77,7 +75,7 @@ private:
     Entry At(int index) const {
         if (index < 0 || index >= GetCount()) return std::nullopt;
         const auto place = static_cast<size_t>(index);
-        return KeyValueData<K, V>{keys[place], values[place]};
+        return KeyValueData{keys[place], values[place]};
     }
     Entry Take(int index) {
         Entry entry = At(index);
