@@ -14,6 +14,7 @@
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/TGUITool.h"
 #include "framework/ui/UIManager.h"
+#include "framework/util/PathUtils.h"
 
 Ref<RectTransform> UIBase::GetRectTransform(const std::string& name) {
     return GetPart<RectTransform>(name, "GetRectTransform");
@@ -63,15 +64,9 @@ Ref<DragAcceptor> UIBase::GetDragComp(const std::string& name) {
 
 // --- Texts
 
-// Tables write a line break as a backslash and an n.
-static std::string WithLineBreaks(std::string text) {
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != std::string::npos; at++)
-        text.replace(at, 2, "\n");
-    return text;
-}
-
 void UIBase::SetText(const std::string& TextID, const std::string& content) {
-    GetText(TextID)->SetText(WithLineBreaks(content));
+    // Tables write a line break as a backslash and an n.
+    GetText(TextID)->SetText(PathUtils::Replace(content, "\\n", "\n"));
 }
 void UIBase::SetTextColor(const std::string& TextID, const Color& color) {
     GetText(TextID)->SetColor(color);

@@ -45,7 +45,7 @@ std::string NewBoundary() {
 // A name from outside can't end its quotes or begin a new header line.
 std::string Escape(std::string name) {
     for (const auto& [from, to] : {std::pair("\"", "%22"), std::pair("\r", "%0D"), std::pair("\n", "%0A")})
-        name = PathUtils::Replace(std::move(name), from, to);
+        name = PathUtils::Replace(name, from, to);
     return name;
 }
 

@@ -1,25 +1,14 @@
 #include "network/codec/Frames.h"
 
 #include "base/Error.h"
-
-namespace {
-
-std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to) {
-    std::string result;
-    for (std::size_t at; (at = text.find(from)) != std::string_view::npos;
-         text.remove_prefix(at + from.size()))
-        result.append(text.substr(0, at)).append(to);
-    return result.append(text);
-}
-
-}  // namespace
+#include "framework/util/PathUtils.h"
 
 std::string Frames::Escape(std::string_view text) {
-    return ReplaceAll(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);
+    return PathUtils::Replace(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);
 }
 
 std::string Frames::Unescape(std::string_view text) {
-    return ReplaceAll(text, c_endCharReplaceString, std::string_view(&c_endChar, 1));
+    return PathUtils::Replace(text, c_endCharReplaceString, std::string_view(&c_endChar, 1));
 }
 
 void Frames::Append(std::string_view bytes, const std::function<void(std::string payload)>& take) {

@@ -8,6 +8,7 @@
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataManager.h"
 #include "framework/data/LanguageManager.h"
+#include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/StringExtends.h"
 #include "game/model/rows/CardRows.h"
@@ -40,20 +41,16 @@ const std::vector<std::string>& KeywordNames() {
     return *s_cardKeyNames;
 }
 
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
-        text.replace(at, from.size(), to);
-}
-
 void ColourKeywords(std::string& text) {
     // Some keywords are called like a value key, which must stay as it is.
-    ReplaceAll(text, "|Limit|", "|L-imit|");
-    ReplaceAll(text, "|Wisdom|", "|W-isdom|");
+    text = PathUtils::Replace(text, "|Limit|", "|L-imit|");
+    text = PathUtils::Replace(text, "|Wisdom|", "|W-isdom|");
     for (const std::string& name : KeywordNames())
         if (text.find(name) != std::string::npos)
-            ReplaceAll(text, name, "<color=#FFFF00>" + name + "</color><color=#BEA379FF>\u00a0</color>");
-    ReplaceAll(text, "|L-imit|", "|Limit|");
-    ReplaceAll(text, "|W-isdom|", "|Wisdom|");
+            text = PathUtils::Replace(text, name,
+                                      "<color=#FFFF00>" + name + "</color><color=#BEA379FF>\u00a0</color>");
+    text = PathUtils::Replace(text, "|L-imit|", "|Limit|");
+    text = PathUtils::Replace(text, "|W-isdom|", "|Wisdom|");
 }
 
 int ReadLevel(std::string_view text) {
