@@ -14,7 +14,8 @@ void CameraShakerManager::AddCameraShaker(const std::string& tag, const Ref<Came
 }
 
 void CameraShakerManager::RemoveCameraShaker(const std::string& tag) {
-    dicData.erase(tag);
+    const auto found = dicData.find(tag);
+    if (found != dicData.end() && !found->second) dicData.erase(found);
 }
 
 Ref<CameraShaker> CameraShakerManager::GetCameraShaker(const std::string& tag) {

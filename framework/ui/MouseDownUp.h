@@ -17,6 +17,8 @@ public:
     void OnPointerUp(const PointerEventData& data) override;
 
 private:
+    void WhenDestroyed() override { DisposeEvent(); }
+
     std::string m_UIEventKey;
     Ptr<InputEventRegisterInfo<InputUIOnMouseEvent>> inputUIOnMouseEventDown;
     Ptr<InputEventRegisterInfo<InputUIOnMouseEvent>> inputUIOnMouseEventUp;

@@ -63,3 +63,19 @@ TEST_F(CameraFadeTest, ShakersAreFoundByTheirTag) {
     EXPECT_FALSE(CameraShakerManager::GetCameraShaker("NoCamera"));
     EXPECT_THAT(errors, ElementsAre("未找到GetCameraShake tag：NoCamera"));
 }
+
+TEST_F(CameraFadeTest, ACameraThatFollowsAnotherInTheSameFrameKeepsTheTag) {
+    const auto make = [] {
+        const Ref<GameObject> object = GameObject::Create("Camera");
+        object->SetActive(false);
+        object->AddComponent<CameraShaker>()->tag = "CardCamera";
+        object->SetActive(true);
+        return object;
+    };
+    make()->Destroy();
+    const Ref<GameObject> next = make();
+    Frames(1);
+    const Ref<CameraShaker> found = CameraShakerManager::GetCameraShaker("CardCamera");
+    ASSERT_TRUE(found);
+    EXPECT_EQ(found->GetGameObject(), next.Get());
+}
