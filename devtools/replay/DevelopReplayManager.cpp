@@ -23,6 +23,7 @@
 #include "framework/util/JsonReader.h"
 #include "framework/util/JsonUtils.h"
 #include "framework/util/JsonWriter.h"
+#include "framework/util/LocalTime.h"
 #include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
@@ -48,15 +49,6 @@ std::ofstream m_RandomWriter;
 
 std::string ReplayFolder() {
     return Folders::GetPersistentDataPath() + "/" + c_directoryName;
-}
-
-std::string LocalTime(const char* format) {
-    std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    char text[64];
-    std::strftime(text, sizeof text, format, &local);
-    return text;
 }
 
 std::vector<std::string_view> LinesOf(const std::string& text) {
@@ -154,10 +146,6 @@ std::string DevelopReplayManager::GetReplayRandomFilePath(const std::string& fil
 std::vector<std::string> DevelopReplayManager::GetRelpayFileNames() {
     FileTool::CreatPath(ReplayFolder());
     return PathUtils::GetDirectoryFileNames(ReplayFolder(), {c_eventExpandName}, false, false);
-}
-
-void DevelopReplayManager::DeleteRecordings() {
-    FileTool::DeleteDirectory(ReplayFolder());
 }
 
 void DevelopReplayManager::OpenWriteFileStream(const std::string& fileName) {

@@ -28,7 +28,6 @@ public:
     static std::string GetReplayEventFilePath(const std::string& fileName);
     static std::string GetReplayRandomFilePath(const std::string& fileName);
     static std::vector<std::string> GetRelpayFileNames();
-    static void DeleteRecordings();
 
     static void OpenWriteFileStream(const std::string& fileName);
     static void WriteInputEvent(const std::string& line);

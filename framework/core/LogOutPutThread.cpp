@@ -4,6 +4,7 @@
 
 #include "framework/util/FileUtils.h"
 #include "framework/util/Folders.h"
+#include "framework/util/LocalTime.h"
 #include "framework/util/PathUtils.h"
 #include "framework/util/WholeFile.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
@@ -13,15 +14,6 @@ namespace {
 constexpr const char* LogPath = "Log";
 constexpr const char* expandName = ".txt";
 const std::string frame(117, '-');
-
-std::string LocalTime(const char* format) {
-    std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    char text[64];
-    std::strftime(text, sizeof text, format, &local);
-    return text;
-}
 
 std::string LogFolder() {
     std::string folder = Folders::GetPersistentDataPath() + "/" + LogPath;

@@ -1,21 +1,16 @@
 #include "framework/data/TextResources.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <utility>
 
 #include "base/Error.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/WholeFile.h"
 
 namespace {
 
 TextResources::Source s_source;
-
-std::string Lower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
 
 const TextResources::Source& GetSource() {
     if (!s_source.load) throw Error("No source of text resources has been set");
@@ -31,12 +26,13 @@ void TextResources::SetSource(Source source) {
 void TextResources::SetFolder(const std::string& folder) {
     std::map<std::string, std::string> paths;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) paths[Lower(entry.path().stem().string())] = entry.path().string();
+        if (entry.is_regular_file())
+            paths[PlainText::ToLower(entry.path().stem().string())] = entry.path().string();
 
     Source source;
-    source.exists = [paths](const std::string& name) { return paths.contains(Lower(name)); };
+    source.exists = [paths](const std::string& name) { return paths.contains(PlainText::ToLower(name)); };
     source.load = [paths](const std::string& name) {
-        const auto path = paths.find(Lower(name));
+        const auto path = paths.find(PlainText::ToLower(name));
         if (path == paths.end()) throw Error("Dont Find ->" + name + "<-");
         return ReadWholeFile(path->second).value_or("");
     };

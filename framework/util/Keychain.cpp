@@ -1,7 +1,5 @@
 #include "framework/util/Keychain.h"
 
-#include <openssl/rand.h>
-
 #include <filesystem>
 #include <memory>
 
@@ -9,24 +7,18 @@
 #include "framework/util/CryptoTool.h"
 #include "framework/util/Encoding.h"
 #include "framework/util/Folders.h"
+#include "framework/util/RandomBytes.h"
 #include "framework/util/WholeFile.h"
 
-static const size_t secretLength = 20;
+static const int secretLength = 20;
 static std::unique_ptr<CryptoTool> cryptoInstance;
-
-static std::string MakeSecrets() {
-    std::string bytes(secretLength, '\0');
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
-        throw Error("No random numbers for the key store");
-    return Encoding::ToUpperHex(bytes);
-}
 
 static CryptoTool& GetCrypto() {
     if (cryptoInstance) return *cryptoInstance;
     std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
     std::optional<std::string> secrets = ReadWholeFile(path);
     if (!secrets) {
-        secrets = MakeSecrets();
+        secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
         WriteWholeFile(path, *secrets, true);
     }
     if (secrets->size() != 2 * secretLength) throw Error("The secret of the key store is damaged: " + path);

@@ -1,10 +1,9 @@
 #include "framework/util/MathUtils.h"
 
-#include <random>
+#include "framework/util/EffectRandom.h"
 
 int MathUtils::RandomPercent() {
-    static std::minstd_rand s_source(std::random_device{}());
-    return std::uniform_int_distribution<int>(0, 99)(s_source);
+    return EffectRandom::Range(0, 100);
 }
 
 bool MathUtils::RandomProbability(float probability) {

@@ -37,10 +37,6 @@ namespace {
 Ptr<SocialPlatform> social;
 bool isAuthenticated = false;  // an authentication was started in this process
 
-const char* YesNo(bool value) {
-    return value ? "True" : "False";
-}
-
 }  // namespace
 
 void GameCenterLoginSDKClass::SetSocialPlatform(Ptr<SocialPlatform> platform) {
@@ -67,13 +63,12 @@ void GameCenterLoginSDKClass::AccessGameCenter() {
         LoginCallBack(info);
     }
     social->Authenticate({this, &GameCenterLoginSDKClass::AccessGameCenterCallback});
-    Logger::Warning(std::string("=========GameCenter authenticated==========") +
-                    YesNo(social->IsAuthenticated()));
+    Logger::Warning("=========GameCenter authenticated==========" + TextForm(social->IsAuthenticated()));
     isAuthenticated = true;
 }
 
 void GameCenterLoginSDKClass::AccessGameCenterCallback(bool success) {
-    Logger::Warning(std::string("=========GameCenter Callback==========") + YesNo(success));
+    Logger::Warning("=========GameCenter Callback==========" + TextForm(success));
     OnLoginInfo info;
     info.isSuccess = success;
     if (success) {

@@ -23,10 +23,6 @@ Classes<OtherSDKInterface> s_otherServiceList;
 OrderedMap<std::string, OtherCallBack> s_callBackDict;
 TextMap propertiesNoRepackage;
 
-const char* YesNo(bool value) {
-    return value ? "True" : "False";
-}
-
 template <class T>
 T* FindByName(const Classes<T>& classes, const std::string& name) {
     for (const Ptr<T>& one : classes)
@@ -135,7 +131,7 @@ void SDKManager::LoadScheme() {
         throw;
     }
     s_useNewSDKManager = scheme.UseNewSDKManager;
-    Logger::Log(std::string("s_useNewSDKManager:") + YesNo(s_useNewSDKManager));
+    Logger::Log("s_useNewSDKManager:" + TextForm(s_useNewSDKManager));
     if (s_useNewSDKManager) {
         SetPropertyReader(&SDKManagerNew::GetProperties);
         SDKManagerNew::Init();

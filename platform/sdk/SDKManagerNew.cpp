@@ -20,10 +20,6 @@ Ref<SDKCallBackListener> s_callBackListener;
 OrderedMap<std::string, OtherCallBack> s_callBackDict;
 bool isInit = false;
 
-const char* YesNo(bool value) {
-    return value ? "True" : "False";
-}
-
 std::unique_ptr<SDKHost> MakeHost() {
     if (!hostFactory) throw Error("there is no host application");
     return hostFactory();
@@ -123,7 +119,7 @@ void SDKManagerNew::TestIsRePackage() {
         isRePackage =
             PlainText::ToBool(SDKManager::GetProperties(Define::PropertiesKey_IsRePackage, "false"));
     }
-    Logger::Log(std::string("isRePackage:") + YesNo(isRePackage));
+    Logger::Log("isRePackage:" + TextForm(isRePackage));
 }
 
 void SDKManagerNew::Dispose() {
@@ -207,7 +203,7 @@ bool SDKManagerNew::ADIsLoaded(const OptionalText& SDKName, ADType adType, const
 // --- Analytics, only while the host is there
 
 void SDKManagerNew::Log(const std::string& eventID, const std::optional<TextMap>& data) {
-    Logger::Log(std::string("isRePackage:") + YesNo(isRePackage));
+    Logger::Log("isRePackage:" + TextForm(isRePackage));
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_Event)
              .Set(Define::Log_ParameterName_EventID, eventID)
