@@ -20,6 +20,8 @@ std::array<Delegate<void()>, static_cast<int>(FrameStep::Count)> steps;
 bool isFrameDrawn = true;
 double fixedTime = 0;  // how much of it the fixed steps have not had yet
 int targetFrameRate = 0;
+bool isFocused = true;
+bool runsInBackground = true;
 
 // A little early is fine: the screen's own rhythm must not be missed by a hair.
 void WaitForNextFrame() {
@@ -62,6 +64,11 @@ void FrameLoop::SetTargetFrameRate(int framesPerSecond) {
 }
 
 void FrameLoop::Run() {
+    if (!isFocused && !runsInBackground) {
+        // Only the window's events: one of them brings the focus back.
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return Do(FrameStep::Input);
+    }
     WaitForNextFrame();
     GameTime::AdvanceWallClock();
     RunFrame(true);
@@ -97,7 +104,11 @@ void FrameLoop::SetPaused(bool isPaused) {
     Hooks::TellPaused(isPaused);
 }
 void FrameLoop::SetFocused(bool hasFocus) {
+    isFocused = hasFocus;
     Hooks::TellFocused(hasFocus);
+}
+void FrameLoop::SetRunsInBackground(bool runs) {
+    runsInBackground = runs;
 }
 void FrameLoop::Quit() {
     Hooks::TellQuit();

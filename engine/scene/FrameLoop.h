@@ -35,6 +35,8 @@ public:
     // Tells all components, also those that are switched off but were created.
     static void SetPaused(bool isPaused);
     static void SetFocused(bool hasFocus);
+    // Whether the game goes on while another window has the focus. It does until told otherwise.
+    static void SetRunsInBackground(bool runs);
     static void Quit();
 
 private:

@@ -1,6 +1,7 @@
 #include "framework/core/ApplicationManager.h"
 
 #include "base/Logger.h"
+#include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/GameBootConfig.h"
@@ -104,6 +105,7 @@ void ApplicationManager::BootLogic() {
     std::optional<GameBootConfig> config = GameBootConfig::LoadConfig();
     if (!config) Logger::Warning("GameFrameworkConfig is null");
     GameBootConfig settings = config.value_or(GameBootConfig());
+    FrameLoop::SetRunsInBackground(settings.runInBackground);
     std::vector<Ptr<AppModuleBase>> booted;
     for (const ClassInfo* info : ReflectionUtils::GetChildTypes(ClassOf<AppModuleBase>())) {
         if (info->IsAbstract()) continue;
