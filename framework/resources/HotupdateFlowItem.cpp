@@ -4,7 +4,6 @@
 #include "framework/data/DataTableExtend.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/PathUtils.h"
 #include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
@@ -15,7 +14,7 @@ void HotupdateFlowItem::OnFlowStart(const Values& /*paras*/) {
     Logger::Log("P_GameServerAreaDataConfigURL:" + url);
     const std::size_t slash = url.rfind('/');
     if (slash == std::string::npos) return Finish("Parse URL failed :" + url);
-    url = PathUtils::Replace(url, url.substr(slash), std::string("/") + P_HotUpdatePathData);
+    url = url.substr(0, slash + 1) + P_HotUpdatePathData;
     Logger::Log("hotupdateConfigUrl:" + url);
 
     using Rows = std::vector<Ptr<HotUpdatePathData>>;

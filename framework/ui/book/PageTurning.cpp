@@ -23,7 +23,7 @@ void PageTurning::InitPage(int l_index) {
     if (index >= 0 && index <= lastPicture) {
         std::string name = "page" + std::to_string(index);
         picture = ResourceManager::Load<Texture>(name);
-        loadTexList.push_back(name);
+        if (picture) loadTexList.push_back(name);
     }
     m_Material->SetTexture("_MainTex", picture);
     isDraging = false;
