@@ -28,8 +28,6 @@ void RegisterUIFrameworkTypes() {
     // Templates that all windows start from name it.
     Types::Register<UIBase>("UIBase");
     Types::Register<UIWindowBase>("UIWindowBase");
-    Types::Register<UIBase>("UIBase");
-    Types::Register<UIWindowBase>("UIWindowBase");
     Types::Register<UILayerManager>("UILayerManager");
     Types::Register<UIAnimManager>("UIAnimManager");
     Types::Register<UIStackManager>("UIStackManager");

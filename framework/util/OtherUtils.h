@@ -6,6 +6,7 @@
 
 #include "framework/util/Platform.h"
 
+// Small questions about lists, versions, and the names that download folders have for each platform.
 class OtherUtils {
 public:
     // Empty for a platform without one.

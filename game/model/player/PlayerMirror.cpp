@@ -65,7 +65,7 @@ void OnCardLevelUp(const UserCardLevelUp2Client& e) {
 
 void OnCardRemove(const UserCardRemove2Client& e) {
     if (Ptr<GameCardInfo> owned = Account().GetUnlockedCard(e.cardKey))
-        owned->number = SafeAdd(owned->number, -e.removeNumber);
+        owned->number = SafeAdd(owned->number, -int64_t{e.removeNumber});
 }
 
 void OnReadCard(const UserReadCard2Client& e) {

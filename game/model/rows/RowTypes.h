@@ -1,5 +1,5 @@
 #pragma once
 
-// Registers the row classes , the map and the mini-games; part of RegisterModelTypes().
+// Registers the row classes, the map and the mini-games; part of RegisterModelTypes().
 void RegisterRowTypes();
 void RegisterMapTypes();
