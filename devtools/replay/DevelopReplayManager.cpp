@@ -24,6 +24,7 @@
 #include "framework/util/JsonUtils.h"
 #include "framework/util/JsonWriter.h"
 #include "framework/util/LocalTime.h"
+#include "framework/util/ObjectTree.h"
 #include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
@@ -167,14 +168,13 @@ void DevelopReplayManager::WriteRandomRecord(int random) {
 
 void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<IInputEventBase>& inputEvent) {
     Guard("Write Dev Log Error! : ", [&] {
-        // The server's answers pass here as well; what opens an account doesn't belong into a file. A member
-        // without a value reads the same at every depth of quoted texts.
-        static const std::vector<std::string> secrets = {"pw", "password", "typeKey", "token"};
-        std::string fields =
-            PathUtils::Replace(JsonUtils::MaskMembers(inputEvent->Serialize(), secrets), ":***", ":null");
+        std::string fields = inputEvent->Serialize();
+        const ClassInfo& info = *Types::OfObject(*inputEvent);
+        // Secrets don't belong into a file. A member that is null reads as an empty one.
+        fields = JsonUtils::MaskMembers(fields, ObjectTree::FindSecrets(info));
         JsonValue record;
-        record.Set(c_eventNameKey, Types::OfObject(*inputEvent)->GetName());
-        record.Set(c_serializeInfoKey, fields);
+        record.Set(c_eventNameKey, info.GetName());
+        record.Set(c_serializeInfoKey, PathUtils::Replace(fields, ":***", ":null"));
         WriteInputEvent(JsonWriter::Write(record, JsonForm::fields));
     });
 }

@@ -41,7 +41,7 @@ void Tap(int x) {
 
 TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     Folders::SetPersistentDataPath(FreshFolder("replay"));
-    InputManager::Register<TapEvent>("TapEvent");
+    InputManager::Register<TapEvent>("TapEvent").Secret("password");
 
     DevelopReplayManager::ChoseReplayMode(false);  // before anybody listens, as at a start
     InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) { heard.push_back({frame, event->x}); });
