@@ -1,5 +1,7 @@
 #include "framework/resources/GameObjectManager.h"
 
+#include "framework/data/DataManager.h"
+#include "framework/data/TextResources.h"
 #include "framework/resources/MemoryInfo.h"
 #include "framework/resources/PoolObject.h"
 #include "framework/resources/PreLoadResFlowItem.h"
@@ -128,6 +130,11 @@ TEST_F(GameObjectManagerTest, PreloadsOneResourceAFrame) {
         made->m_instantiateNum = copies;
         return made;
     };
+    // Without the game's own list, which grows with its screens.
+    DataManager::CleanCache();
+    TextResources::SetSource({[](const std::string&) { return false; },
+                              [](const std::string&) { return std::string(); },
+                              [](const std::string&, int) {}});
     std::vector<std::string> reports;
     PreLoadResFlowItem step;
     step.OnPreLoadProgressCallBack = [&](int done, int count, bool isFinished) {
