@@ -248,12 +248,22 @@ void AnimData::ShowDebug() const {
     add("fromFloat", m_fromFloat, fresh.m_fromFloat);
     add("toFloat", m_toFloat, fresh.m_toFloat);
     add("space", m_space, fresh.m_space);
-    const auto addVector = [&](const char* name, const Vector3& value) {
-        if (value != Vector3(0)) text += Concat(" ", name, ": (", value.x, ", ", value.y, ", ", value.z, ")");
+    const auto addVector = [&](const char* name, const auto& value, const auto& usual) {
+        if (value == usual) return;
+        text += Concat(" ", name, ":");
+        for (int i = 0; i < value.length(); i++)
+            text += Concat(" ", value[i]);
     };
-    addVector("fromV3", m_fromV3);
-    addVector("toV3", m_toV3);
-    addVector("fromV2", Vector3(m_fromV2, 0));
-    addVector("toV2", Vector3(m_toV2, 0));
+    addVector("fromV4", m_fromV4, fresh.m_fromV4);
+    addVector("toV4", m_toV4, fresh.m_toV4);
+    addVector("fromV3", m_fromV3, fresh.m_fromV3);
+    addVector("toV3", m_toV3, fresh.m_toV3);
+    addVector("fromV2", m_fromV2, fresh.m_fromV2);
+    addVector("toV2", m_toV2, fresh.m_toV2);
+    addVector("fromQ4", m_fromQ4, fresh.m_fromQ4);
+    addVector("toQ4", m_toQ4, fresh.m_toQ4);
+    const auto toVector = [](const Color& color) { return Vector4(color.r, color.g, color.b, color.a); };
+    addVector("fromColor", toVector(m_fromColor), Vector4(0));
+    addVector("toColor", toVector(m_toColor), Vector4(0));
     Logger::Log(text);
 }

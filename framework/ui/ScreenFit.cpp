@@ -9,6 +9,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/Platform.h"
 
 void MainCameraFit::WhenStarted() {
     const float ratio = Screen::GetWidth() / Screen::GetHeight();
@@ -26,7 +27,9 @@ void FringeFade::WhenStarted() {
     const Rect area = safeArea.value_or(Rect{0, 0, screen.x, screen.y});
     Logger::Log(
         Concat("safeArea==================》", area.x, ", ", area.y, ", ", area.width, ", ", area.height));
-    if (ApplicationCallbacks::GetAppMode() != AppMode::Developing) return;
+    if (Platform::Get() != RuntimePlatform::IPhone &&
+        ApplicationCallbacks::GetAppMode() != AppMode::Developing)
+        return;
     const float inset = (screen.x - area.width) / 2;
     if (inset <= 0) return;
     RectTransform& rect = RectTransform::Of(*GetGameObject());

@@ -49,8 +49,8 @@ static Ref<GameObject> FindLayerParent(const UILayerManager::UICameraData& data,
     return nullptr;
 }
 
-void UILayerManager::SetLayer(UIWindowBase& ui, const std::string& cameraKey) const {
-    const UICameraData& data = GetUICameraDataByKey(cameraKey.empty() ? ui.cameraKey : cameraKey);
+void UILayerManager::SetLayer(UIWindowBase& ui, const std::optional<std::string>& cameraKey) const {
+    const UICameraData& data = GetUICameraDataByKey(cameraKey.value_or(ui.cameraKey));
     GameObject& object = *ui.GetGameObject();
     const Ref<GameObject> parent = FindLayerParent(data, ui.m_UIType);
     if (parent && object.GetParent() != parent.Get()) object.SetParent(parent);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,9 +34,9 @@ public:
     // An empty key means the first. An unknown one is an error.
     const UICameraData& GetUICameraDataByKey(const std::string& key) const;
 
-    // On top of its layer, except for windows of the game's own layer, which keep their place there. An empty
-    // key leaves the choice to the window.
-    void SetLayer(UIWindowBase& ui, const std::string& cameraKey = "") const;
+    // On top of its layer, except for windows of the game's own layer, which keep their place there. Without
+    // a key the window chooses the camera.
+    void SetLayer(UIWindowBase& ui, const std::optional<std::string>& cameraKey = std::nullopt) const;
 
 private:
     void WhenCreated() override;

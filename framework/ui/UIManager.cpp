@@ -323,6 +323,7 @@ Ref<UIBase> UIManager::GetUIBaseByEventKey(const std::string& eventKey) {
     while (end != std::string::npos) {
         end = key.find('_', end + 1);
         const std::string running = key.substr(0, end);
+        Logger::Log("uiEventKey " + running);
         const Ref<UIBase> child = element->FindChildByKey(running);
         if (child) element = child;
         if (!child && end == std::string::npos) return element->GetItemByKey(running);
