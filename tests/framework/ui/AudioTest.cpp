@@ -167,9 +167,9 @@ TEST_F(AudioTest, GroupsSwitchAndAnUnknownOneIsSilent) {
 TEST_F(AudioTest, EveryGroupOfTheGameHasItsSounds) {
     AudioGroupSystem::Init();
     const auto& groups = AudioGroupSystem::GetAudioGroupDataDic();
-    for (const char* key :
-         {"Loading", "MainMenu", "Map", "Map_Event", "Map_Shop", "Bonfire", "MiniGame_ClickGame", "WinGame",
-          "LoseGame", "Fight0", "Fight1", "Fight2", "FightBoss0", "FightBoss1", "FightBoss2"})
+    for (const char* key : {"Loading", "MainMenu", "DifficultySelect", "Map", "Map_Event", "Map_Shop",
+                            "Bonfire", "MiniGame_ClickGame", "WinGame", "LoseGame", "Fight0", "Fight1",
+                            "Fight2", "FightBoss0", "FightBoss1", "FightBoss2"})
         EXPECT_TRUE(groups.contains(key)) << key;
     const auto exists = [](const std::string& name) {
         EXPECT_TRUE(ResourcesConfigManager::GetIsExitRes(name)) << name;
