@@ -11,11 +11,10 @@
 class Outbox {
 public:
     struct Letter {
-        const std::string* type = nullptr;  // the record's registered name
         Ptr<MessageClassInterface> record;
-        std::string (*toJson)(const MessageClassInterface&) = nullptr;
 
-        std::string GetContent() const { return toJson(*record); }
+        const std::string& GetType() const { return Types::OfObject(*record)->GetName(); }
+        std::string GetContent() const { return JsonUtils::ToJson(*record); }
         template <class T>
         const T* As() const {
             return dynamic_cast<const T*>(record.get());
@@ -26,11 +25,7 @@ public:
 
     template <class T>
     void Send(T record) const {
-        static const std::string& type = Types::NameOf<T>();
-        if (!OnSend) return;
-        OnSend({&type, MakePtr<T>(std::move(record)), [](const MessageClassInterface& sent) {
-                    return JsonUtils::ToJson(static_cast<const T&>(sent));
-                }});
+        if (OnSend) OnSend({MakePtr<T>(std::move(record))});
     }
     // The answer to a request that only tells whether it was granted.
     template <class T>

@@ -150,7 +150,7 @@ void GameListener::Accept() {
     connection->socket = socket;
     connection->session = std::make_unique<Session>(world, [this, connection](const Outbox::Letter& letter) {
         std::string content = letter.GetContent();
-        Send(*connection, Envelope(*letter.type, &content));
+        Send(*connection, Envelope(letter.GetType(), &content));
     });
     connections.push_back(std::move(made));
 }

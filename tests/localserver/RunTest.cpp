@@ -71,7 +71,7 @@ public:
         }
         auto* event = letter.As<FightAnimEvent>();
         if (!event) return;
-        EXPECT_GT(event->animGroup, lastGroup) << "an event of a closed group: " << *letter.type;
+        EXPECT_GT(event->animGroup, lastGroup) << "an event of a closed group: " << letter.GetType();
         Ptr<FightCharacterBase> target = fight->GetCharacter(event->targetID);
         if (auto* created = letter.As<CharacterAnimEvent>(); created && created->character)
             fight->CreateMonster(*JsonUtils::FromJson<CharacterAnimEvent>(letter.GetContent()));
