@@ -74,22 +74,25 @@ void LoginGameController::LogonUpdate() {
 }
 
 void LoginGameController::ShowUser(const Ptr<User>& user) {
-    GameDataMonitor::PushData("User", user, "玩家数据");
+    // The key alone opens the account, so developers see a copy without it.
+    const Ptr<User> shown = MakePtr<User>(*user);
+    if (!shown->typeKey.empty()) shown->typeKey = "***";
+    GameDataMonitor::PushData("User", shown, "玩家数据");
     GameInfoCollecter::AddPlayerInfoValue("IsLogin", true);
     GameInfoCollecter::AddPlayerInfoValue("UserID", user->userID);
     GameInfoCollecter::AddPlayerInfoValue("LoginType", user->loginType);
     GameInfoCollecter::AddPlayerInfoValue("NickName", user->nickName);
-    // The key alone opens the account.
-    GameInfoCollecter::AddPlayerInfoValue("TypeKey", user->typeKey.empty() ? "" : "***");
+    GameInfoCollecter::AddPlayerInfoValue("TypeKey", shown->typeKey);
     GameInfoCollecter::AddPlayerInfoValue("PlayTime", user->playTime);
     GameInfoCollecter::AddPlayerInfoValue("TotalLoginDays", user->totalLoginDays);
 }
 
 void LoginGameController::OnUserLoginEvent(const Ptr<UserLogin2Client>& e) {
     if (e->code == 0) {
-        isLogin = true;
+        // First, because it throws for an answer without a user.
         ShowUser(e->user);
         SDKManager::UserID = e->user->userID;
+        isLogin = true;
     }
     OnUserLogin(e);
     if (e->reloginState) return;
@@ -130,8 +133,8 @@ bool LoginGameController::CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<Logi
                 Logger::Error("获取登录配置失败：" + key);
         }
     }
-    if (platforms.empty() || !PlainText::ToBool(SDKManager::GetProperties("DirectlyLogin", "false")))
-        return false;
+    const std::string directly = SDKManager::GetProperties("DirectlyLogin", "false");
+    if (platforms.empty() || !PlainText::IsSameWord(PlainText::Trim(directly), "true")) return false;
     Login(platforms.front()->m_loginName, "", "", platforms.front()->m_CustomInfo);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "game/flow/LoginStatus.h"
 
+#include "framework/core/GameDataMonitor.h"
 #include "framework/util/DateTime.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/MainStatus.h"
@@ -19,6 +20,7 @@ protected:
         answer->user = MakePtr<User>();
         answer->user->userID = "7";
         answer->user->nickName = "Wanderer";
+        answer->user->typeKey = "key-789";
         return answer;
     }
     static void Connection(NetworkState state) {
@@ -45,6 +47,8 @@ TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
     Preferences::SetString("lastLoginTime", "yesterday");
     Receive(Answer(0, false));
     EXPECT_EQ(Player::user->nickName, "Wanderer");
+    EXPECT_EQ(Player::user->typeKey, "key-789");
+    EXPECT_EQ(GameDataMonitor::GetGameData().At("User").showValue.Get<Ptr<User>>()->typeKey, "***");
     EXPECT_EQ(CountReports("act_login_first"), 1);
     Receive(Answer(0, false));
     EXPECT_EQ(CountReports("act_login_first"), 1);
