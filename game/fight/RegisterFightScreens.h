@@ -1,0 +1,4 @@
+#pragma once
+
+// The components of the fight that templates name.
+void RegisterFightScreens();
