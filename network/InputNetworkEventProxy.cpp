@@ -16,11 +16,11 @@ Ptr<T> InputNetworkEventProxy::Pool<T, size>::Take() {
     return event;
 }
 
-void InputNetworkEventProxy::DispatchMessageEvent(const std::string& massageType, JsonValue data) {
+void InputNetworkEventProxy::DispatchMessageEvent(const std::string& massageType, const JsonValue& data) {
     if (!IsActive()) return;
     const Ptr<InputNetworkMessageEvent> event = m_msgPool.Take();
     event->m_MessgaeType = massageType;
-    event->SetData(std::move(data));
+    event->SetData(data);
     InputManager::Dispatch("InputNetworkMessageEvent", event);
 }
 

@@ -11,7 +11,7 @@ public:
     static constexpr size_t c_msgPoolSize = 5;
     static constexpr size_t c_connectMsgPool = 2;
 
-    static void DispatchMessageEvent(const std::string& massageType, JsonValue data);
+    static void DispatchMessageEvent(const std::string& massageType, const JsonValue& data);
     static void DispatchStatusEvent(NetworkState status);
 
 private:

@@ -138,7 +138,7 @@ void NetworkManager::Update() {
     for (int round = 0; round < maximumRounds; round++) {
         // The states are taken first, so that all messages that came before them are dispatched before them.
         const std::vector<NetworkState> states = s_statusList.TakeAll();
-        for (NetWorkMessage& message : s_messageList.TakeAll())
+        for (const NetWorkMessage& message : s_messageList.TakeAll())
             DispatchMessage(message);
         for (NetworkState status : states)
             Guard("Status Error: ", [&] { InputNetworkEventProxy::DispatchStatusEvent(status); });
@@ -147,9 +147,9 @@ void NetworkManager::Update() {
     if (s_network) s_network->Update();
 }
 
-void NetworkManager::DispatchMessage(NetWorkMessage& msg) {
+void NetworkManager::DispatchMessage(const NetWorkMessage& msg) {
     try {
-        InputNetworkEventProxy::DispatchMessageEvent(msg.m_MessageType, std::move(msg.m_data));
+        InputNetworkEventProxy::DispatchMessageEvent(msg.m_MessageType, msg.m_data);
     } catch (...) {
         const std::string problem = CurrentErrorText();
         Logger::Error("Message Error: MessageType is ->" + msg.m_MessageType + "<- MessageContent is ->" +

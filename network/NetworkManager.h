@@ -60,7 +60,7 @@ public:
 private:
     static void NetInit(ProtocolType protocolType);
     static void Update();
-    static void DispatchMessage(NetWorkMessage& msg);
+    static void DispatchMessage(const NetWorkMessage& msg);
     static void ReceviceMeaasge(NetWorkMessage& message);
     static void ConnectStatusChange(NetworkState status);
 

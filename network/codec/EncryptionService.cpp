@@ -19,9 +19,10 @@ void EncryptionService::Init() {
     isInit = true;
     if (!ConfigManager::GetIsExistConfig(c_EncryptionConfig)) return;
     const Ptr<ConfigData> config = ConfigManager::GetData(c_EncryptionConfig);
-    publickey = ConfigManager::GetData(c_EncryptionConfig, c_publickey).GetString();
     if (const SingleField* allows = config->Find(c_allowUnsigned)) allowUnsigned = allows->GetBool();
     isSecret = ConfigManager::GetData(c_EncryptionConfig, c_isSecretKey).GetBool();
+    // Last: when the key is missing, nothing leaves, rather than everything in clear.
+    publickey = ConfigManager::GetData(c_EncryptionConfig, c_publickey).GetString();
 }
 
 bool EncryptionService::IsSecret() {

@@ -1,5 +1,7 @@
 #include "network/service/JsonNetworkService.h"
 
+#include <limits>
+
 #include "base/Logger.h"
 #include "framework/util/JsonReader.h"
 #include "framework/util/JsonWriter.h"
@@ -14,10 +16,12 @@ void JsonNetworkService::Connect() {
 }
 
 void JsonNetworkService::SendMessage(const std::string& MessageType, JsonValue data) {
-    Guard("MT:" + MessageType + " ", [&] {
+    try {
         if (!data.Find("MT")) data.Set("MT", MessageType);
         SendMessage(MessageType, JsonWriter::Write(data, JsonForm::device));
-    });
+    } catch (...) {
+        Logger::Error(CurrentErrorText() + " MT:" + MessageType);
+    }
 }
 
 void JsonNetworkService::SendMessage(const std::string& MessageType, std::string content) {
@@ -66,6 +70,6 @@ bool JsonNetworkService::CheckMessageCode(int code) {
     if (code != m_msgCode)
         Logger::Error(Concat("MsgCode error currentCode ", m_msgCode, " server code ", code));
     if (code < m_msgCode) return false;
-    m_msgCode = code + 1;
+    m_msgCode = code == std::numeric_limits<int>::max() ? 0 : code + 1;
     return true;
 }

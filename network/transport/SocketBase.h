@@ -29,7 +29,7 @@ using ByteCallBack = CallBack<int, std::string_view>;
 class SocketBase {
 public:
     struct EndPoint {
-        std::string address;  // as text; of a host name, the last one it had
+        std::string address;  // in digits, or a host name
         int port = 0;
     };
 

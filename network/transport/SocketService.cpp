@@ -250,7 +250,10 @@ void SocketService::Send(std::string_view sendbytes) {
         std::lock_guard lock(mutex);
         connection = current;
     }
-    if (connection) connection->Send(sendbytes);
+    if (connection)
+        connection->Send(sendbytes);
+    else
+        Logger::Error("Send Error: there is no connection");
 }
 
 void SocketService::Connect() {

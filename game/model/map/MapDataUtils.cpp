@@ -4,6 +4,7 @@
 
 #include "base/Logger.h"
 #include "framework/data/DataGenerateManager.h"
+#include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/JsonUtils.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/map/MapRandomCreator.h"
@@ -36,7 +37,8 @@ void MapDataUtils::CreateMapNodes() {
 
 void MapDataUtils::CreateMapNodes(MapRuntimeData& map) {
     map.mapNodes = MapRandomCreator::RandomCreateMap(map.mapSettingFile, map.randomSeed);
-    if (Logger::GetEnabled()) Logger::Log("地图数据：" + JsonUtils::ToJson(map.mapNodes));
+    if (Logger::GetEnabled() && ApplicationCallbacks::GetAppMode() != AppMode::Release)
+        Logger::Log("地图数据：" + JsonUtils::ToJson(map.mapNodes));
     Guard("boss template: ", [&] { WarmBoss(map.levelBossKey); });
 }
 

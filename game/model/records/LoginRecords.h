@@ -33,7 +33,7 @@ BOOST_DESCRIBE_STRUCT(UserLogin2Server, (),
                       (loginType, typeKey, pw, platform, deviceUniqueIdentifier, deviceSystemLanguage,
                        clientUseLanguage, clientVersion, reloginState))
 
-// Compressed payloads are accepted in any case; supportCompressMsg is not acted on.
+// supportCompressMsg is not acted on: the client compresses nothing.
 struct UserLogin2Client : Published<UserLogin2Client, CodeMessageBase> {
     Ptr<User> user;
     bool newPlayerState = false;

@@ -105,7 +105,7 @@ struct ShopStart2Client : Published<ShopStart2Client> {
 BOOST_DESCRIBE_STRUCT(ShopStart2Client, (MessageClassInterface), (shopInfo))
 
 struct BuyGoodsData2Server {
-    Ptr<GoodsInfo> buyGoods;
+    Ptr<GoodsInfo> buyGoods = MakePtr<GoodsInfo>();
 };
 BOOST_DESCRIBE_STRUCT(BuyGoodsData2Server, (), (buyGoods))
 
