@@ -2,27 +2,18 @@
 
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <array>
 #include <string_view>
 
 #include "base/Error.h"
+#include "framework/util/Encoding.h"
+#include "framework/util/RandomBytes.h"
 
 namespace {
 
 constexpr int c_rounds = 60000;
 constexpr int c_saltBytes = 16;
-
-std::string Hex(const unsigned char* bytes, std::size_t count) {
-    static const char digits[] = "0123456789abcdef";
-    std::string text;
-    for (std::size_t i = 0; i < count; ++i) {
-        text += digits[bytes[i] >> 4];
-        text += digits[bytes[i] & 15];
-    }
-    return text;
-}
 
 std::string Stretch(const std::string& password, const std::string& salt, int rounds) {
     std::array<unsigned char, 32> key;
@@ -30,16 +21,13 @@ std::string Stretch(const std::string& password, const std::string& salt, int ro
                           reinterpret_cast<const unsigned char*>(salt.data()), static_cast<int>(salt.size()),
                           rounds, EVP_sha256(), static_cast<int>(key.size()), key.data()) != 1)
         throw Error("the password can't be sealed");
-    return Hex(key.data(), key.size());
+    return Encoding::ToUpperHex({reinterpret_cast<const char*>(key.data()), key.size()});
 }
 
 }  // namespace
 
 std::string RandomToken(int bytes) {
-    std::string token(static_cast<std::size_t>(bytes), '\0');
-    auto* data = reinterpret_cast<unsigned char*>(token.data());
-    if (RAND_bytes(data, bytes) != 1) throw Error("no random bytes to be had");
-    return Hex(data, token.size());
+    return Encoding::ToUpperHex(RandomBytes(bytes));
 }
 
 // "<rounds>$<salt>$<digest>"
@@ -62,5 +50,5 @@ std::string SealToken(const std::string& token) {
     unsigned int size = 0;
     if (EVP_Digest(token.data(), token.size(), digest.data(), &size, EVP_sha256(), nullptr) != 1)
         throw Error("the token can't be sealed");
-    return Hex(digest.data(), size);
+    return Encoding::ToUpperHex({reinterpret_cast<const char*>(digest.data()), size});
 }

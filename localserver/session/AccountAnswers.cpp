@@ -1,8 +1,8 @@
 #include <algorithm>
-#include <chrono>
-#include <ctime>
 
 #include "base/Utf8.h"
+#include "framework/util/LocalTime.h"
+#include "framework/util/PlainText.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/Secrets.h"
@@ -121,20 +121,13 @@ void SendState(Session& session) {
 }
 
 std::string Trimmed(const std::string& text) {
-    const char* blanks = " \t\r\n";
-    std::size_t begin = text.find_first_not_of(blanks);
-    return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
+    return std::string(PlainText::Trim(text));
 }
 
 }  // namespace
 
 std::string World::Today() {
-    std::time_t now = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
-    std::tm day{};
-    localtime_r(&now, &day);
-    char text[16];
-    std::strftime(text, sizeof text, "%Y-%m-%d", &day);
-    return text;
+    return LocalTime("%Y-%m-%d");
 }
 
 void Answer(Session& session, const UserLogin2Server& request) {
