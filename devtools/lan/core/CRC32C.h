@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace lan {
+
+// The CRC-32C (Castagnoli) checksum.
+class CRC32C {
+public:
+    static uint32_t Compute(std::string_view input);
+};
+
+}  // namespace lan

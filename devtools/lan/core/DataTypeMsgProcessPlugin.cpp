@@ -1,0 +1,58 @@
+#include "devtools/lan/core/DataTypeMsgProcessPlugin.h"
+
+#include "base/Error.h"
+#include "devtools/lan/core/NetDebug.h"
+#include "devtools/lan/core/NetworkCommon.h"
+
+namespace lan {
+
+std::optional<std::string> DataTypeMsgProcessPlugin::SendProcess(Session& session, uint8_t msgProperty,
+                                                                 std::string_view datas) {
+    NetConfiguration& configuration = networkCommon->GetConfiguration();
+    MsgCompressBase* compressor = configuration.GetSendCompressFunction();
+    MsgEncryptionBase* cipher = configuration.IsEncryption ? configuration.GetMsgEncryption() : nullptr;
+
+    std::string body = EndianBitConverter(configuration.byteOrder).GetBytes(session.AddSendCounter());
+    body.append(datas);
+    const char* failure = "压缩错误:";
+    try {
+        if (compressor) body = compressor->Compress(body);
+        failure = "加密错误：";
+        if (cipher) body = cipher->Encryption(session, body);
+    } catch (...) {
+        NetDebug::LogError(failure + CurrentErrorText());
+        return std::nullopt;
+    }
+    return MsgPackest::Write2Bytes(cipher != nullptr, compressor != nullptr,
+                                   compressor ? compressor->GetCompressType() : 0, msgProperty, body);
+}
+
+void DataTypeMsgProcessPlugin::ReceveProcess(const MsgPackest& packest) {
+    NetConfiguration& configuration = networkCommon->GetConfiguration();
+    MsgPackest clear = packest;
+    if (packest.isEncryption == 1) {
+        MsgEncryptionBase* cipher = configuration.GetMsgEncryption();
+        if (!cipher) return NetDebug::LogError("不支持消息解密：MsgPackest");
+        try {
+            clear.contents = cipher->Decryption(*packest.session, packest.contents);
+        } catch (...) {
+            return NetDebug::LogError("消息解密错误：MsgPackest \n" + CurrentErrorText());
+        }
+    }
+    if (packest.isCompress == 1) {
+        MsgCompressBase* compressor = configuration.GetCompressFunction(packest.compressType);
+        if (!compressor)
+            return NetDebug::LogError("不支持的压缩方式：" + std::to_string(packest.compressType));
+        try {
+            clear.contents = compressor->Decompress(clear.contents);
+        } catch (...) {
+            return NetDebug::LogError("解压错误：" + CurrentErrorText());
+        }
+    }
+    const size_t counterSize = 4;
+    if (clear.contents.size() < counterSize) return NetDebug::LogError("消息没有计数：MsgPackest");
+    clear.contents.erase(0, counterSize);
+    networkCommon->ReceiveMsgPackest(std::move(clear));
+}
+
+}  // namespace lan

@@ -1,0 +1,31 @@
+#include "devtools/lan/core/EndianBitConverter.h"
+
+#include "base/Error.h"
+
+namespace lan {
+
+uint64_t EndianBitConverter::FromBytes(std::string_view value, size_t startIndex,
+                                       size_t bytesToConvert) const {
+    uint64_t result = 0;
+    for (size_t i = 0; i < bytesToConvert; ++i) {
+        const size_t at = startIndex + (IsLittleEndian() ? bytesToConvert - 1 - i : i);
+        result = result << 8 | uint8_t(value[at]);
+    }
+    return result;
+}
+
+uint64_t EndianBitConverter::CheckedFromBytes(std::string_view value, size_t startIndex,
+                                              size_t bytesToConvert) const {
+    if (startIndex > value.size() || value.size() - startIndex < bytesToConvert)
+        throw Error("startIndex: the bytes end before the number");
+    return FromBytes(value, startIndex, bytesToConvert);
+}
+
+void EndianBitConverter::CopyBytes(uint64_t value, size_t bytes, char* buffer) const {
+    for (size_t i = 0; i < bytes; ++i) {
+        buffer[IsLittleEndian() ? i : bytes - 1 - i] = char(value & 0xff);
+        value >>= 8;
+    }
+}
+
+}  // namespace lan

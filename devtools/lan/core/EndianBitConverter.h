@@ -1,0 +1,70 @@
+#pragma once
+
+#include <bit>
+#include <concepts>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace lan {
+
+// The order of the bytes of every number on the wire. Both ends must use the same; nothing tells which.
+// (The usual names in capitals are macros of the C library.)
+enum class ByteOrder : uint8_t { BigEndian = 0, LittleEndian = 1 };
+
+// What is written as 1, 2, 4 or 8 bytes. A character is a UTF-16 code unit: char16_t.
+template <class T>
+concept WireNumber = std::is_arithmetic_v<T> && sizeof(T) <= 8;
+
+// Numbers to bytes and back in one byte order.
+class EndianBitConverter {
+public:
+    explicit EndianBitConverter(ByteOrder byteOrder) : byteOrder(byteOrder) {}
+    static EndianBitConverter GetBitConverter(ByteOrder byteOrder) { return EndianBitConverter(byteOrder); }
+
+    ByteOrder GetByteOrder() const { return byteOrder; }
+    bool IsLittleEndian() const { return byteOrder != ByteOrder::BigEndian; }
+
+    // The number that the bytes form, without a sign. The range must lie within the value.
+    uint64_t FromBytes(std::string_view value, size_t startIndex, size_t bytesToConvert) const;
+    // The same, but throws for a range that doesn't.
+    uint64_t CheckedFromBytes(std::string_view value, size_t startIndex, size_t bytesToConvert) const;
+    // The lowest bytes of a number, written to a buffer of that size.
+    void CopyBytes(uint64_t value, size_t bytes, char* buffer) const;
+
+    template <WireNumber T>
+    T To(std::string_view value, size_t startIndex = 0) const {
+        const uint64_t bits = CheckedFromBytes(value, startIndex, sizeof(T));
+        if constexpr (std::is_same_v<T, bool>)
+            return bits != 0;
+        else if constexpr (std::is_same_v<T, float>)
+            return std::bit_cast<float>(uint32_t(bits));
+        else if constexpr (std::is_same_v<T, double>)
+            return std::bit_cast<double>(bits);
+        else
+            return T(bits);
+    }
+
+    template <WireNumber T>
+    void CopyBytes(T value, char* buffer) const {
+        if constexpr (std::is_same_v<T, float>)
+            CopyBytes(std::bit_cast<uint32_t>(value), sizeof value, buffer);
+        else if constexpr (std::is_same_v<T, double>)
+            CopyBytes(std::bit_cast<uint64_t>(value), sizeof value, buffer);
+        else
+            CopyBytes(uint64_t(value), sizeof value, buffer);
+    }
+
+    template <WireNumber T>
+    std::string GetBytes(T value) const {
+        std::string bytes(sizeof value, '\0');
+        CopyBytes(value, bytes.data());
+        return bytes;
+    }
+
+private:
+    ByteOrder byteOrder;
+};
+
+}  // namespace lan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "devtools/lan/core/TransportEventData.h"
+
+namespace lan {
+
+// Moves whole messages between the engine and its peers. All operations but Destroy may be called from any
+// thread; none of them throws.
+class INetworkTransport {
+public:
+    explicit INetworkTransport(bool isServer) : IsServer(isServer) {}
+    virtual ~INetworkTransport() = default;
+
+    // A server begins to listen; a client does nothing.
+    virtual bool Start(int port) = 0;
+    // True when the attempt has begun; its outcome comes as an event.
+    virtual bool Connect(const std::string& address, int port) = 0;
+    // The oldest event; false when there is none.
+    virtual bool Receive(TransportEventData& eventData) = 0;
+    virtual void Destroy() = 0;
+    // A client has one connection and ignores the id.
+    virtual bool Send(int64_t connectionId, std::string data) = 0;
+    virtual bool Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) = 0;
+
+    bool IsServer;
+};
+
+}  // namespace lan

@@ -1,0 +1,12 @@
+#include "devtools/lan/core/LanTypes.h"
+
+#include "base/Types.h"
+#include "devtools/lan/core/MsgCompressGzip.h"
+
+namespace lan {
+
+void RegisterLanTypes() {
+    Types::Register<MsgCompressGzip>("MsgCompressGzip");
+}
+
+}  // namespace lan

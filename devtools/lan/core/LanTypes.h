@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lan {
+
+// Registers the library's own classes; may be called more than once.
+void RegisterLanTypes();
+
+}  // namespace lan

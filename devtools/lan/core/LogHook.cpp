@@ -1,0 +1,15 @@
+#include "devtools/lan/core/LogHook.h"
+
+#include <iostream>
+
+namespace lan {
+
+void LogHook::ToOutput(const std::string& text) {
+    std::cout << text + "\n" << std::flush;
+}
+
+void LogHook::ToErrors(const std::string& text) {
+    std::cerr << text + "\n" << std::flush;
+}
+
+}  // namespace lan

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "devtools/lan/core/MsgCompressBase.h"
+#include "framework/util/ZipUtils.h"
+
+namespace lan {
+
+class MsgCompressGzip : public MsgCompressBase {
+public:
+    uint8_t GetCompressType() const override { return 0; }
+    std::string GetCompressTypeName() const override { return "gzip"; }
+    std::string Compress(std::string_view datas) override { return ZipUtils::CompressBytes(datas); }
+    std::string Decompress(std::string_view datas) override { return ZipUtils::DecompressBytes(datas); }
+};
+BOOST_DESCRIBE_STRUCT(MsgCompressGzip, (MsgCompressBase), ())
+
+}  // namespace lan

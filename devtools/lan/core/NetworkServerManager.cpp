@@ -1,0 +1,19 @@
+#include "devtools/lan/core/NetworkServerManager.h"
+
+#include "devtools/lan/core/NetDebug.h"
+
+namespace lan {
+
+NetworkServerManager::NetworkServerManager(Ptr<ServerConfiguration> configuration)
+    : NetworkCommon(std::move(configuration)) {}
+
+NetworkServerManager::~NetworkServerManager() {
+    Stop();
+}
+
+void NetworkServerManager::OnStopEvent() {
+    NetDebug::Log(" SimpleNetManager::OnStopServer");
+    OnStopServer();
+}
+
+}  // namespace lan

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "devtools/lan/core/SimpleTCP/DynamicBuffer.h"
+#include "devtools/lan/core/SimpleTCP/Message.h"
+
+namespace lan::SimpleTCP {
+
+struct SocketSettings {
+    bool NoDelay = true;
+    int SendTimeout = 5000;  // milliseconds; a peer that takes nothing for so long is dropped
+    // The largest payload of a frame, sent or received.
+    int MaxPacketLength = 50 * 1024 * 1024;
+};
+
+// One TCP connection that carries frames: a 4-byte length, most significant byte first, and the payload. One
+// thread connects and receives, another may send, and any may disconnect, which ends both. The socket is only
+// closed with the session, so that no thread ever touches a number that belongs to another connection.
+class TCPSession {
+public:
+    explicit TCPSession(const SocketSettings& settings, int acceptedSocket = -1);
+    ~TCPSession();
+
+    bool GetConnected() const { return isConnected; }
+    // Blocks until the connection stands; throws when it can't be made or Disconnect is called meanwhile.
+    void Connect(const std::string& ip, int port);
+    // Blocks until the system has taken all bytes; a failure ends the connection.
+    bool Send(std::string_view bytes);
+    // Ends the connection; the first reason given is the one that counts.
+    void Disconnect(DisconnectReason reason);
+    // Hands on payloads until the connection ends, and tells why it did.
+    DisconnectReason Receive(const std::function<void(std::string payload)>& onRecevePackets);
+
+    // The peer's IP address.
+    std::string GetAddress() const;
+
+private:
+    void Apply();
+    bool ReadData(std::string& payload);
+
+    const SocketSettings settings;
+    std::atomic<int> socket;
+    std::atomic<bool> isConnected;
+    std::atomic<DisconnectReason> endReason{DisconnectReason::None};
+    DynamicBuffer receiveBuffer;
+};
+
+}  // namespace lan::SimpleTCP

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "devtools/lan/core/INetworkTransport.h"
+#include "devtools/lan/core/SimpleTCP/Client.h"
+#include "devtools/lan/core/SimpleTCP/Server.h"
+
+namespace lan {
+
+// The transport over length-prefixed TCP frames of up to 50 MB.
+class SimpleTCPTransport : public INetworkTransport {
+public:
+    explicit SimpleTCPTransport(bool isServer) : SimpleTCPTransport(isServer, {}) {}
+
+    bool Start(int port) override;
+    bool Connect(const std::string& address, int port) override;
+    bool Receive(TransportEventData& eventData) override;
+    void Destroy() override;
+    bool Send(int64_t connectionId, std::string data) override;
+    bool Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) override;
+
+protected:
+    SimpleTCPTransport(bool isServer, const SimpleTCP::SocketSettings& settings);
+
+    virtual EDisconnectInfo TakeDisconnectInfo(const SimpleTCP::Message& message);
+
+    std::unique_ptr<SimpleTCP::Server> server;
+    std::unique_ptr<SimpleTCP::Client> client;
+};
+
+}  // namespace lan

@@ -1,0 +1,175 @@
+#include "devtools/lan/core/MsgEncryptionRC4.h"
+#include "devtools/lan/core/MsgPackest.h"
+#include "devtools/lan/core/Ticks.h"
+#include "tests/devtools/lan/Peers.h"
+
+using namespace lan;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// With everything on, as the remote console uses it.
+TEST_F(LanTest, MessagesPassCompressedAndEncryptedBothWays) {
+    auto serverSettings = ServerSettings();
+    serverSettings->EnableEncryption().SetMsgCompress("GZIP");
+    StartServer(serverSettings);
+    auto clientSettings = ClientSettings();
+    clientSettings->EnablePing().EnableStatistics().EnableEncryption().SetMsgCompress("gzip");
+    StartClient(clientSettings);
+
+    EXPECT_FALSE(client->Connect()) << "one attempt at a time";
+    EXPECT_FALSE(client->Send(Chat("early", 0)));
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+
+    // More than one batch of the sender, and a text that only fits a frame compressed.
+    const std::string large(200'000, 'x');
+    for (int i = 0; i < 200; ++i)
+        ASSERT_TRUE(client->Send(Chat("第" + std::to_string(i), i)));
+    client->Send(Chat(large, 0));
+    ASSERT_TRUE(Until([&] { return serverInbox->texts.size() == 201; }));
+    EXPECT_EQ(serverInbox->texts[0], "第0");
+    EXPECT_EQ(serverInbox->texts[199], "第199");
+    EXPECT_EQ(serverInbox->texts[200], large);
+
+    server->Send(serverInbox->last, Chat("answer", 1));
+    ASSERT_TRUE(Until([&] { return !clientInbox->texts.empty() && client->GetPing() >= 0; }));
+    EXPECT_THAT(clientInbox->texts, ElementsAre("answer"));
+    EXPECT_LT(client->GetPing(), 1000);
+    EXPECT_THAT(client->GetStatistics().ToString(),
+                HasSubstr("ConnectTimes:1\nDisconnectTimes:0\nReceiveDataPackets:1\nSendDataPackets:201\n"));
+
+    client->Disconnect();
+    EXPECT_TRUE(client->IsConnected) << "until the event is delivered";
+    ASSERT_TRUE(Until([&] { return !client->IsConnected; }));
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::DisconnectPeerCalled));
+}
+
+TEST_F(LanTest, ASilentServerIsLeftAfterFourUnansweredQuestions) {
+    SimpleTCP::Server silent;
+    ASSERT_TRUE(silent.Start(port));
+    auto settings = ClientSettings();
+    settings->DisableMultithreading();
+    StartClient(settings);
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+
+    // The first question comes with the 16th step of 500 ms, the others 16 or 17 steps later each; the fifth
+    // is not asked any more.
+    std::vector<std::string> questions;
+    int steps = 0;
+    for (; client->IsConnected && steps < 100; ++steps) {
+        client->Update(0.5f);
+        SimpleTCP::Message message;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        while (silent.GetNextMessage(message))
+            if (message.eventType == SimpleTCP::EventType::Data) questions.push_back(message.data);
+    }
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::Timeout));
+    EXPECT_NEAR(steps, 5 * 16, 5);
+    EXPECT_EQ(questions, std::vector<std::string>(4, std::string("\0\1\0\0\0", 5)));
+}
+
+// Both transports are driven as the engine does it. What is too large is dropped, the connection stays.
+TEST_F(LanTest, TransportsCarryMessagesUpToTheirLimit) {
+    auto carry = [&](INetworkTransport& from, INetworkTransport& to, const std::vector<size_t>& sizes) {
+        std::vector<size_t> received;
+        ASSERT_TRUE(to.Start(port));
+        ASSERT_TRUE(from.Connect("localhost", port));
+        TransportEventData event;
+        ASSERT_TRUE(Until([&] { return from.Receive(event); }));
+        ASSERT_EQ(event.type, ENetworkEvent::ConnectEvent);
+        for (size_t size : sizes)
+            EXPECT_TRUE(from.Send(0, std::string(size, 'x')));
+        EXPECT_TRUE(from.Send(0, "end"));
+        ASSERT_TRUE(Until([&] {
+            while (to.Receive(event))
+                if (event.type == ENetworkEvent::DataEvent) received.push_back(event.data.size());
+            return !received.empty() && received.back() == 3;
+        }));
+        EXPECT_EQ(event.connectionId, 0) << "nothing is left of the last event";
+        received.pop_back();
+        EXPECT_EQ(received, sizes.size() > 1 ? std::vector<size_t>{sizes[0]} : sizes);
+        from.Destroy();
+        to.Destroy();
+        EXPECT_FALSE(from.Send(0, "late"));
+    };
+    TcpFrameTransport frameClient(false), frameServer(true);
+    carry(frameClient, frameServer, {16384, 16385});
+    SimpleTCPTransport simpleClient(false), simpleServer(true);
+    carry(simpleClient, simpleServer, {3'000'000});
+}
+
+TEST_F(LanTest, ABrokenFrameEndsOnlyItsConnectionAndABrokenPacketNone) {
+    auto settings = ServerSettings();
+    settings->EnableEncryption().SetMsgCompress("gzip");
+    int left = 0;
+    StartServer(settings);
+    server->OnPeerDisconnected += [&](const Ptr<Session>&, const EDisconnectInfo&) { ++left; };
+    StartClient(ClientSettings());
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+
+    auto frame = [](const std::string& payload) {
+        return EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(payload.size())) + payload;
+    };
+    auto packet = [&](int isEncryption, int isCompress, int type, int property, const std::string& body) {
+        return frame(MsgPackest::Write2Bytes(uint8_t(isEncryption), uint8_t(isCompress), uint8_t(type),
+                                             uint8_t(property), body));
+    };
+    SimpleTCP::TCPSession stranger{SimpleTCP::SocketSettings()};
+    stranger.Connect("127.0.0.1", port);
+    stranger.Send(frame("") + frame("1234") + frame(std::string("\1\0\0\0\0junk", 9)) +
+                  packet(0, 0, 0, 77, "") + packet(1, 0, 0, 0, "ab") + packet(0, 1, 7, 0, "abcd") +
+                  packet(0, 1, 0, 0, "no gzip") + packet(0, 0, 0, 0, "abc") +
+                  packet(0, 0, 0, 0, std::string("1234\x7f\xff\xff\xff", 8)) +
+                  packet(0, 0, 0, 0, std::string("1234\0\0\0\7Unknown", 15)));
+    ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
+    EXPECT_THAT(serverInbox->texts, ElementsAre("Unknown"));
+    for (const char* line :
+         {"没有完整的消息头", "消息版本不一致：1 Loacal:0", "By msgProperty:77", "消息解密错误",
+          "不支持的压缩方式：7", "解压错误", "消息序列化失败", "No msgType:Unknown"})
+        EXPECT_THAT(GetLog(), HasSubstr(line));
+    EXPECT_EQ(left, 0);
+
+    // A length that no frame may have: what follows can't be told apart any more.
+    stranger.Send(std::string("\x7f\xff\xff\xff", 4));
+    ASSERT_TRUE(Until([&] { return left == 1; }));
+    EXPECT_TRUE(client->Send(Chat("still here", 0)));
+    ASSERT_TRUE(Until([&] { return serverInbox->texts.size() == 2; }));
+    EXPECT_EQ(serverInbox->texts[1], "still here");
+}
+
+TEST_F(LanTest, ALostClientComesBackUntilItIsToldToStop) {
+    StartServer(ServerSettings());
+    auto settings = ClientSettings();
+    settings->EnableReconnect();
+    StartClient(settings);
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+    const auto first = client->session;
+
+    server->GetTransport()->Disconnect(1, EDisconnectReason::DisconnectPeerCalled);
+    ASSERT_TRUE(Until([&] { return client->session != first; }));
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::ConnectionFailed));
+
+    server.reset();
+    ASSERT_TRUE(Until([&] { return client->GetConnectState() == NetConnectState::Connecting; }));
+    client->Disconnect();
+    ASSERT_TRUE(Until([&] { return client->GetConnectState() == NetConnectState::DisConnected; }));
+    StartServer(ServerSettings());
+    EXPECT_FALSE(server->Start(port)) << "it listens already";
+    EXPECT_FALSE(NetworkServerManager(ServerSettings()).Start(port)) << "the port is taken";
+    const int64_t start = GetTicks();
+    Until([&] { return GetTicks() - start > TicksPerSecond * 3 / 2; });
+    EXPECT_EQ(client->GetConnectState(), NetConnectState::DisConnected) << "it stays away";
+    ASSERT_TRUE(client->Connect());
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+}
+
+TEST(LanCipherTest, IsRC4WithAKeyFromItsIndex) {
+    EXPECT_EQ(MsgEncryptionRC4::Encrypt("Key", "Plaintext"), "\xBB\xF3\x16\xE8\xD9\x40\xAF\x0A\xD3");
+
+    MsgEncryptionRC4 one(0), other(0), stranger(0, std::string(60, 'a'));
+    Session sender(1), receiver(2);
+    const std::string secret = one.Encryption(sender, "hello");
+    EXPECT_EQ(secret.size(), 9u);
+    EXPECT_EQ(other.Decryption(receiver, secret), "hello");
+    EXPECT_EQ(secret.substr(0, 4), other.Encryption(receiver, "back").substr(0, 4)) << "the same key back";
+    EXPECT_NE(stranger.Decryption(*MakePtr<Session>(3), secret), "hello");
+}

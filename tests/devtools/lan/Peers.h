@@ -1,0 +1,127 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "devtools/lan/core/NetCustomSerializer.h"
+#include "devtools/lan/core/NetDataReader.h"
+#include "devtools/lan/core/NetDataWriter.h"
+#include "devtools/lan/core/NetDebug.h"
+#include "devtools/lan/core/NetworkClientManager.h"
+#include "devtools/lan/core/NetworkServerManager.h"
+#include "devtools/lan/core/TcpFrameTransport.h"
+
+// A message, a handler that remembers what it got, and a real server and client on loopback.
+
+struct Chat : lan::INetSerializable {
+    Chat() = default;
+    Chat(std::string text, int number) : text(std::move(text)), number(number) {}
+    void Serialize(lan::NetDataWriter& writer) const override {
+        writer.Put(text);
+        writer.Put(number);
+    }
+    void Deserialize(lan::NetDataReader& reader) override {
+        text = reader.GetString();
+        number = reader.GetInt();
+    }
+    std::string text;
+    int number = 0;
+};
+BOOST_DESCRIBE_STRUCT(Chat, (lan::INetSerializable), (text, number))
+
+struct Inbox : lan::IMessageHandler {
+    using IMessageHandler::IMessageHandler;
+    void DispatchMessage(const Ptr<lan::Session>& session, const std::string& msgType,
+                         const Ptr<lan::INetSerializable>& msgData) override {
+        auto chat = lan::NetMessageData{msgType, session, msgData}.GetMessage<Chat>();
+        texts.push_back(chat ? chat->text : msgType);
+        last = session;
+    }
+    std::vector<std::string> texts;
+    Ptr<lan::Session> last;
+};
+
+inline int FreePort() {
+    int probe = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    socklen_t size = sizeof address;
+    bind(probe, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(probe, reinterpret_cast<sockaddr*>(&address), &size);
+    close(probe);
+    return ntohs(address.sin_port);
+}
+
+class LanTest : public testing::Test {
+protected:
+    LanTest() {
+        Types::Register<Chat>("Chat");
+        auto keep = [this](const std::string& line) {
+            std::lock_guard guard(lock);
+            log += line + "\n";
+        };
+        lan::NetDebug::Log = keep;
+        lan::NetDebug::LogError = keep;
+    }
+    ~LanTest() override {
+        client.reset();
+        server.reset();
+        lan::NetDebug::Log = lan::LogHook::ToOutput;
+        lan::NetDebug::LogError = lan::LogHook::ToErrors;
+    }
+
+    Ptr<lan::ServerConfiguration> ServerSettings() {
+        return lan::ServerConfiguration::NewDefaultConfiguration(
+            MakePtr<lan::TcpFrameTransport>(true), MakePtr<lan::NetCustomSerializer>(), serverInbox);
+    }
+    Ptr<lan::ClientConfiguration> ClientSettings() {
+        return lan::ClientConfiguration::NewDefaultConfiguration(
+            MakePtr<lan::TcpFrameTransport>(false), MakePtr<lan::NetCustomSerializer>(), clientInbox);
+    }
+    void StartServer(Ptr<lan::ServerConfiguration> settings) {
+        server = std::make_unique<lan::NetworkServerManager>(settings);
+        ASSERT_TRUE(server->Start(port));
+    }
+    void StartClient(Ptr<lan::ClientConfiguration> settings) {
+        client = std::make_unique<lan::NetworkClientManager>(settings);
+        client->OnNetConnectStateChange +=
+            [this](lan::NetConnectState state, const lan::EDisconnectInfo& info) {
+                if (state == lan::NetConnectState::DisConnected) reasons.push_back(info.Reason);
+            };
+        client->Start();
+        ASSERT_TRUE(client->Connect("127.0.0.1", port));
+    }
+
+    // Runs both sides' frames until the condition holds; false after ten seconds.
+    template <class F>
+    bool Until(F&& condition) {
+        for (int i = 0; i < 2000; ++i) {
+            if (server) server->Update(0.005f);
+            if (client) client->Update(0.005f);
+            if (condition()) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return false;
+    }
+    std::string GetLog() {
+        std::lock_guard guard(lock);
+        return log;
+    }
+
+    const int port = FreePort();
+    Ptr<Inbox> serverInbox = MakePtr<Inbox>(true);
+    Ptr<Inbox> clientInbox = MakePtr<Inbox>(false);
+    std::vector<lan::EDisconnectReason> reasons;
+    std::unique_ptr<lan::NetworkServerManager> server;
+    std::unique_ptr<lan::NetworkClientManager> client;
+
+private:
+    std::mutex lock;
+    std::string log;
+};
