@@ -1,9 +1,8 @@
 #include "devtools/lan/core/NetConfiguration.h"
 
-#include <algorithm>
-
 #include "devtools/lan/core/LanTypes.h"
 #include "devtools/lan/core/MsgEncryptionRC4.h"
+#include "framework/util/PlainText.h"
 
 namespace lan {
 
@@ -48,18 +47,12 @@ NetConfiguration& NetConfiguration::DisableMultithreading() {
     return *this;
 }
 
-static std::string ToLower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char c) { return char(std::tolower(c)); });
-    return text;
-}
-
 NetConfiguration& NetConfiguration::SetMsgCompress(const std::string& compressTypeName) {
     AddAllCompressFun();
     if (compressTypeName.empty()) return *this;
-    const std::string name = ToLower(compressTypeName);
+    const std::string name = PlainText::ToLower(compressTypeName);
     for (const auto& [type, compressor] : compressFun) {
-        if (ToLower(compressor->GetCompressTypeName()) != name) continue;
+        if (PlainText::ToLower(compressor->GetCompressTypeName()) != name) continue;
         sendMsgCompress = compressor;
         return *this;
     }
