@@ -33,15 +33,20 @@ protected:
         GameTime::Reset();
         Logger::SetTerminal(false);
         Logger::AddListener(listener);
-        NetworkManager::Init<JsonNetworkService, SocketService>();
-        InputManager::AddAllEventListener<InputNetworkMessageEvent>(onMessage);
-        InputManager::AddAllEventListener<InputNetworkConnectStatusEvent>(onState);
+        Use<JsonNetworkService, SocketService>();
     }
     ~NetworkFixture() override {
         NetworkManager::Dispose();
         HttpClient::Shutdown();
         Scene::Clear();
         Logger::RemoveListener(listener);
+    }
+
+    template <class Service, class Transport>
+    void Use() {
+        NetworkManager::Init<Service, Transport>();
+        InputManager::AddAllEventListener<InputNetworkMessageEvent>(onMessage);
+        InputManager::AddAllEventListener<InputNetworkConnectStatusEvent>(onState);
     }
 
     // Runs frames until the condition holds; false when it does not within that many real seconds.

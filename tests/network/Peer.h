@@ -70,6 +70,17 @@ public:
         tail.erase(0, end + 1);
         return frame;
     }
+    // So many bytes, whatever they are.
+    std::string ReadBytes(size_t size) {
+        std::string bytes(size, '\0');
+        for (size_t have = 0; have < size;) {
+            Wait(connection);
+            const ssize_t count = recv(connection, bytes.data() + have, size - have, 0);
+            if (count <= 0) throw Error("the client is gone");
+            have += static_cast<size_t>(count);
+        }
+        return bytes;
+    }
     // Gives every frame that is there.
     template <class Take>
     void ReadAll(Take take) {
