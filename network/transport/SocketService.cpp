@@ -53,6 +53,7 @@ public:
           host(service.m_IPaddress),
           port(service.m_port),
           protocol(service.m_protocolType),
+          mayLose(service.m_mayLose),
           wakeUp(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)),
           thread([this] { Run(); }) {}
     ~Connection() {
@@ -85,6 +86,7 @@ private:
     void Open();
     void Talk();
     void Read();
+    void SendDatagram(std::string_view bytes);
     // Writes what the system takes; the rest stays.
     void Flush();
     void Break();
@@ -97,6 +99,7 @@ private:
     const std::string host;
     const int port;
     const ProtocolType protocol;
+    const bool mayLose;
     const int wakeUp;
 
     std::atomic<bool> isOver = false;
@@ -190,6 +193,8 @@ void SocketService::Connection::Read() {
     const ssize_t count = recv(socket, service.m_readData.get(), c_readSize, 0);
     if (count > 0)
         service.m_byteCallBack(number, {service.m_readData.get(), static_cast<size_t>(count)});
+    else if (mayLose && (count == 0 || errno == ECONNREFUSED))
+        return;
     else if (count == 0)
         Break();
     else if (errno != EAGAIN && errno != EINTR)
@@ -200,6 +205,7 @@ void SocketService::Connection::Send(std::string_view bytes) {
     try {
         std::lock_guard lock(writeMutex);
         if (socket < 0 || isOver) throw Error("Send Error: the connection has ended");
+        if (mayLose) return SendDatagram(bytes);
         const bool wasWaiting = !unsent.empty();
         if (unsent.size() + bytes.size() > c_longestQueue)
             throw Error("Send Error: the server does not read");
@@ -211,6 +217,11 @@ void SocketService::Connection::Send(std::string_view bytes) {
         Logger::Error(CurrentErrorText());
         Break();
     }
+}
+
+void SocketService::Connection::SendDatagram(std::string_view bytes) {
+    if (send(socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) < 0)
+        Logger::Error(std::string("Send Error: ") + std::strerror(errno));
 }
 
 void SocketService::Connection::Flush() {

@@ -18,6 +18,10 @@ public:
     // A server that leaves this much unread is given up.
     static constexpr size_t c_longestQueue = 16 << 20;
 
+    // For datagrams under a protocol that sends again what got lost: then neither a refused nor an empty one
+    // ends the connection. Set before Connect.
+    bool m_mayLose = false;
+
     SocketService();
     ~SocketService() override;
 
