@@ -7,26 +7,12 @@
 #include "base/Logger.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/InputManager.h"
-#include "network/InputNetworkEventProxy.h"
-#include "network/PublicText.h"
+#include "network/InputNetworkEvents.h"
 
 std::unique_ptr<INetworkInterface> NetworkManager::s_network;
 std::unique_ptr<HeartBeatBase> NetworkManager::s_heatBeat;
-NetworkManager::Queue<NetworkState> NetworkManager::s_statusList;
-NetworkManager::Queue<NetWorkMessage> NetworkManager::s_messageList;
-NetworkManager::Queue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
-
-template <class T>
-void NetworkManager::Queue<T>::Add(T item) {
-    std::lock_guard lock(mutex);
-    items.push_back(std::move(item));
-}
-
-template <class T>
-std::vector<T> NetworkManager::Queue<T>::TakeAll() {
-    std::lock_guard lock(mutex);
-    return std::exchange(items, {});
-}
+NetworkInbox NetworkManager::s_inbox;
+LockedQueue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
 
 void NetworkManager::NetInit(ProtocolType protocolType) {
     Logger::Log("protocolType " + EnumName(protocolType));
@@ -60,8 +46,7 @@ void NetworkManager::Dispose() {
     s_network->Dispose();
     s_heatBeat = nullptr;
     s_network = nullptr;
-    s_statusList.TakeAll();
-    s_messageList.TakeAll();
+    s_inbox.Clear();
     s_messageListHeartBeat.TakeAll();
 }
 
@@ -111,11 +96,7 @@ void NetworkManager::SendMessage(std::string_view msg) {
 }
 
 bool NetworkManager::GetHeartBeatMessage() {
-    std::lock_guard lock(s_messageListHeartBeat.mutex);
-    auto& answers = s_messageListHeartBeat.items;
-    if (answers.empty()) return false;
-    answers.erase(answers.begin());
-    return true;
+    return s_messageListHeartBeat.TakeOne().has_value();
 }
 
 void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
@@ -124,35 +105,14 @@ void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
     else if (s_heatBeat && s_heatBeat->IsHeartBeatMessage(message))
         s_messageListHeartBeat.Add(std::move(message));
     else
-        s_messageList.Add(std::move(message));
+        s_inbox.Add(std::move(message));
 }
 
 void NetworkManager::ConnectStatusChange(NetworkState status) {
-    s_statusList.Add(status);
+    s_inbox.Add(status);
 }
 
 void NetworkManager::Update() {
-    // Listeners run outside the locks: they may connect, disconnect and send. What they bring about by that
-    // is dispatched too, but not for ever.
-    constexpr int maximumRounds = 10;
-    for (int round = 0; round < maximumRounds; round++) {
-        // The states are taken first, so that all messages that came before them are dispatched before them.
-        const std::vector<NetworkState> states = s_statusList.TakeAll();
-        for (const NetWorkMessage& message : s_messageList.TakeAll())
-            DispatchMessage(message);
-        for (NetworkState status : states)
-            Guard("Status Error: ", [&] { InputNetworkEventProxy::DispatchStatusEvent(status); });
-        if (states.empty() || !s_network) break;
-    }
+    s_inbox.Dispatch();
     if (s_network) s_network->Update();
-}
-
-void NetworkManager::DispatchMessage(const NetWorkMessage& msg) {
-    try {
-        InputNetworkEventProxy::DispatchMessageEvent(msg.m_MessageType, msg.m_data);
-    } catch (...) {
-        const std::string problem = CurrentErrorText();
-        Logger::Error("Message Error: MessageType is ->" + msg.m_MessageType + "<- MessageContent is ->" +
-                      PublicText::OfEnvelope(msg.m_data) + "<-\n" + problem);
-    }
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include <memory>
-#include <mutex>
 #include <string>
 #include <string_view>
-#include <vector>
 
+#include "network/LockedQueue.h"
+#include "network/NetworkInbox.h"
 #include "network/service/HeartBeatBase.h"
 #include "network/service/INetworkInterface.h"
 
@@ -60,22 +60,11 @@ public:
 private:
     static void NetInit(ProtocolType protocolType);
     static void Update();
-    static void DispatchMessage(const NetWorkMessage& msg);
     static void ReceviceMeaasge(NetWorkMessage& message);
     static void ConnectStatusChange(NetworkState status);
 
-    // What waits for the main thread.
-    template <class T>
-    struct Queue {
-        std::mutex mutex;
-        std::vector<T> items;
-        void Add(T item);
-        std::vector<T> TakeAll();
-    };
-
     static std::unique_ptr<INetworkInterface> s_network;
     static std::unique_ptr<HeartBeatBase> s_heatBeat;
-    static Queue<NetworkState> s_statusList;
-    static Queue<NetWorkMessage> s_messageList;
-    static Queue<NetWorkMessage> s_messageListHeartBeat;
+    static NetworkInbox s_inbox;
+    static LockedQueue<NetWorkMessage> s_messageListHeartBeat;
 };

@@ -40,6 +40,18 @@ void HeartBeatBase::SendHeartBeatMessage() {
     NetworkManager::SendMessage(c_HeartBeatMT, JsonValue());
 }
 
+bool HeartBeatBase::IsConnect() const {
+    return NetworkManager::IsConnect();
+}
+
+void HeartBeatBase::DisConnect() {
+    NetworkManager::DisConnect();
+}
+
+bool HeartBeatBase::GetHeartBeatMessage() {
+    return NetworkManager::GetHeartBeatMessage();
+}
+
 void HeartBeatBase::Repeat(void (HeartBeatBase::*step)(), int pause) {
     std::unique_lock lock(mutex);
     while (!isStopping) {
@@ -51,7 +63,7 @@ void HeartBeatBase::Repeat(void (HeartBeatBase::*step)(), int pause) {
 }
 
 void HeartBeatBase::SendStep() {
-    if (!NetworkManager::IsConnect())
+    if (!IsConnect())
         ResetSendTimer();
     else if (m_sendHeatBeatTimer > 0)
         m_sendHeatBeatTimer = m_sendHeatBeatTimer - SendThreadSleepTime;
@@ -62,12 +74,12 @@ void HeartBeatBase::SendStep() {
 }
 
 void HeartBeatBase::ReceiveStep() {
-    if (!NetworkManager::IsConnect() || NetworkManager::GetHeartBeatMessage()) {
+    if (!IsConnect() || GetHeartBeatMessage()) {
         ResetReceviceTimer();
         return;
     }
     m_receviceHeatBeatTimer = m_receviceHeatBeatTimer - ReciveThreadSleepTime;
     if (m_receviceHeatBeatTimer > 0) return;
     Logger::Log("HeartBeat Break connect");
-    NetworkManager::DisConnect();
+    DisConnect();
 }

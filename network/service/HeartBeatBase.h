@@ -28,6 +28,13 @@ public:
     void ResetSendTimer() { m_sendHeatBeatTimer = m_heatBeatSendSpaceTime.load(); }
     void ResetReceviceTimer() { m_receviceHeatBeatTimer = m_heatBeatSendSpaceTime * 2 + 1000; }
 
+protected:
+    // The connection that is kept alive: that of NetworkManager, unless a subclass names another.
+    virtual bool IsConnect() const;
+    virtual void DisConnect();
+    // Takes one answer of the server, if there is any.
+    virtual bool GetHeartBeatMessage();
+
 private:
     void SendStep();
     void ReceiveStep();

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "network/LockedQueue.h"
+#include "network/plugin/NetPluginBase.h"
+#include "network/service/HeartBeatBase.h"
+
+// Keeps its connection alive, and closes it when the server has not answered for about two intervals. Its one
+// parameter is the interval in milliseconds, 3000 without it.
+class HeartBeatNetPlugin : public NetPluginBase {
+public:
+    HeartBeatNetPlugin();
+    ~HeartBeatNetPlugin() override;
+
+    void Init(const Values& paramArray) override;
+    void OnReceiveMsg(const NetWorkMessage& message) override;
+    void OnDispose() override;
+
+    virtual bool IsHeartBeatMessage(const NetWorkMessage& msg) const;
+    virtual void SendHeartBeatMessage();
+
+    float GetHeatBeatSendSpaceTime() const;
+    void SetHeatBeatSendSpaceTime(float spaceTime);
+
+private:
+    class Beat;
+
+    LockedQueue<NetWorkMessage> s_messageListHeartBeat;  // answers that were not counted yet
+    std::unique_ptr<Beat> beat;
+};
