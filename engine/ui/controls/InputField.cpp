@@ -153,6 +153,8 @@ void InputField::OnShortcut(Key key) {
 
 void InputField::Focus() {
     if (isFocused || !IsUsable()) return;
+    if (focusedField) focusedField->EndFocus();  // a tap may be over before that field sees it
+    focusedField = this;
     isFocused = true;
     blinkTime = 0;
     caret = anchor = Count(text);

@@ -72,6 +72,7 @@ private:
     InputContent contentType = InputContent::Standard;
     std::string valueMethod;  // see TemplateMethods
 
+    inline static Ref<InputField> focusedField;  // keys go to one at a time
     bool isFocused = false;
     bool hasPress = false;
     int caret = 0;   // in characters

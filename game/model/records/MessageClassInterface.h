@@ -28,12 +28,10 @@ struct CodeMessageBase : MessageClassInterface {
 };
 BOOST_DESCRIBE_STRUCT(CodeMessageBase, (MessageClassInterface), (code, e))
 
-// Writes DispatchMessage for the record class T.
+// Writes DispatchMessage for the record class T (in records/PublishedDispatch.h, for its registration).
 template <class T, class Base = MessageClassInterface>
 struct Published : Base {
-    void DispatchMessage() override {
-        GlobalEvent::DispatchTypeEvent<T>(std::static_pointer_cast<T>(this->shared_from_this()));
-    }
+    void DispatchMessage() override;
 };
 
 // A bare result code. Nobody listens to it; its effect is the error dialog.

@@ -8,6 +8,7 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/rows/StoreRows.h"
+#include "game/model/records/PublishedDispatch.h"
 
 void RegisterRowTypes() {
     // The tables name these in their type rows.

@@ -4,6 +4,7 @@
 #include "game/model/player/UserData.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/MessageClassInterface.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of the account and the login.
 void RegisterAccountTypes() {

@@ -5,6 +5,7 @@
 #include "game/model/fight/FightData.h"
 #include "game/model/fight/FightEvents.h"
 #include "game/model/records/FightRecords.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of a fight.
 void RegisterFightTypes() {

@@ -2,6 +2,7 @@
 
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/ProgressRecords.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of notices, tasks, achievements and rankings.
 void RegisterProgressTypes() {

@@ -2,6 +2,7 @@
 
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of the rooms of a run.
 void RegisterRoomTypes() {

@@ -7,6 +7,7 @@
 #include "game/model/run/GameRelicInfo.h"
 #include "game/model/run/GameRoleInfo.h"
 #include "game/model/run/RoomData.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of a run.
 void RegisterRunTypes() {

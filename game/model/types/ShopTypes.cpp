@@ -3,6 +3,7 @@
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/ShopRecords.h"
 #include "game/model/shop/ShopInfo.h"
+#include "game/model/records/PublishedDispatch.h"
 
 // Records of the collection and of the shops between runs.
 void RegisterShopTypes() {

@@ -229,6 +229,16 @@ TEST_F(InputFieldTest, TakesTypedTextWhileItHasTheKeyboard) {
     EXPECT_EQ(field->GetText(), "ab");
 }
 
+TEST_F(InputFieldTest, OnlyOneFieldHasTheKeyboard) {
+    Ref<InputField> other = Add<InputField>({300, 50});
+    RectTransform::Of(*other->GetGameObject()).SetAnchoredPosition({0, 200});
+    Tap(0, 0);
+    Tap(0, 200);
+    Type("secret");
+    EXPECT_EQ(field->GetText(), "");
+    EXPECT_EQ(other->GetText(), "secret");
+}
+
 TEST_F(InputFieldTest, ReportsChangesFromCodeOnce) {
     field->SetText("one");
     field->SetText("one");
