@@ -30,6 +30,22 @@ std::optional<std::int64_t> EnumInfo::FindNumber(std::string_view name) const {
     return std::nullopt;
 }
 
+void EnumInfo::Add(const char* member, std::int64_t number) {
+    members.push_back({member, number});
+}
+
+void ClassInfo::AddBase(const ClassInfo& base, std::ptrdiff_t offset) {
+    bases.push_back({&base, offset});
+}
+
+void ClassInfo::AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset) {
+    FieldInfo info;
+    info.name = field;
+    info.type = &fieldType;
+    info.offset = static_cast<std::size_t>(offset);
+    ownFields.push_back(std::move(info));
+}
+
 bool ClassInfo::Is(const ClassInfo& ancestor) const {
     if (this == &ancestor) return true;
     for (const BaseInfo& base : bases)

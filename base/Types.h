@@ -129,6 +129,7 @@ private:
     friend class Types;
     template <class E>
     friend const EnumInfo& EnumOf();
+    void Add(const char* member, std::int64_t number);
     std::string name;
     std::vector<Member> members;
 };
@@ -181,12 +182,16 @@ private:
     friend const ClassInfo& ClassOf();
     friend class ClassRegistration;
 
+    explicit ClassInfo(const std::type_info& type) : type(type) {}
+    void AddBase(const ClassInfo& base, std::ptrdiff_t offset);
+    void AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset);
+
     struct BaseInfo {
         const ClassInfo* info;
         std::ptrdiff_t offset;
     };
     std::string name;
-    std::type_index type = typeid(void);
+    std::type_index type;
     std::vector<BaseInfo> bases;
     std::vector<FieldInfo> ownFields;
     mutable std::once_flag allFieldsOnce;

@@ -266,34 +266,31 @@ template <class E>
 const EnumInfo& EnumOf() {
     static const EnumInfo info = [] {
         EnumInfo made;
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto member) {
-            made.members.push_back({member.name, static_cast<std::int64_t>(member.value)});
-        });
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>(
+            [&](auto member) { made.Add(member.name, static_cast<std::int64_t>(member.value)); });
         return made;
     }();
     return info;
 }
 
+// These are compiled for every class in every file that asks for it: whatever does not depend on the class
+// stands in Types.cpp.
 template <class T>
 const ClassInfo& ClassOf() {
     using namespace boost::describe;
     static_assert(has_describe_members<T>::value, "the class lacks its BOOST_DESCRIBE_STRUCT");
-    static const std::unique_ptr<ClassInfo> info = [] {
-        auto made = std::make_unique<ClassInfo>();
-        made->type = typeid(T);
+    static const ClassInfo& info = *[] {
+        auto* made = new ClassInfo(typeid(T));
         T* probe = types_detail::Probe<T>();
         boost::mp11::mp_for_each<describe_bases<T, mod_any_access>>([&](auto base) {
             using B = typename decltype(base)::type;
             if constexpr (has_describe_members<B>::value)
-                made->bases.push_back({&ClassOf<B>(), types_detail::Distance(static_cast<B*>(probe), probe)});
+                made->AddBase(ClassOf<B>(), types_detail::Distance(static_cast<B*>(probe), probe));
         });
         boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto member) {
             using F = std::remove_reference_t<decltype(probe->*member.pointer)>;
-            FieldInfo field;
-            field.name = member.name;
-            field.type = &TypeOf<F>();
-            field.offset = static_cast<std::size_t>(types_detail::Distance(&(probe->*member.pointer), probe));
-            made->ownFields.push_back(std::move(field));
+            made->AddField(member.name, TypeOf<F>(),
+                           types_detail::Distance(&(probe->*member.pointer), probe));
         });
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
             made->createRaw = []() -> void* { return new T(); };
@@ -301,7 +298,7 @@ const ClassInfo& ClassOf() {
         }
         return made;
     }();
-    return *info;
+    return info;
 }
 
 template <class T>

@@ -13,12 +13,14 @@ option(SANITIZE "Build under the address and undefined-behaviour sanitizers" OFF
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
-        CCACHE_NOHASHDIR=true CCACHE_MAXSIZE=20G
+        CCACHE_NOHASHDIR=true CCACHE_MAXSIZE=20G CCACHE_PCH_EXTSUM=true
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${CMAKE_CXX_COMPILER_LAUNCHER})
 endif()
 
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-char8_t>)
+# Some packages ask for it; precompiled headers want all files to agree.
+add_compile_definitions(_REENTRANT)
 add_library(warnings INTERFACE)
 target_compile_options(warnings INTERFACE -Wall -Wextra -Werror -Wno-restrict -Wno-array-bounds
     -Wno-missing-field-initializers)
@@ -29,6 +31,9 @@ if(MOLD)
 endif()
 
 if(SANITIZE)
+    if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+        set(CMAKE_CXX_FLAGS "-Og -g1")  # compiles in two thirds of the time of -O1
+    endif()
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
 endif()

@@ -8,6 +8,11 @@ set(TEST_ENVIRONMENT SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ALSOFT_DRIV
     LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0
     UBSAN_OPTIONS=print_stacktrace=1)
 
+precompiled(test_headers ${usual_headers} <gtest/gtest.h> <gmock/gmock.h>)
+if(TARGET test_headers)
+    target_link_libraries(test_headers PRIVATE GTest::gmock)
+endif()
+
 # test_folder(tests/base LINKS base): the sources directly in the folder.
 function(test_folder FOLDER)
     cmake_parse_arguments(ARG "" "TIMEOUT" "LINKS" ${ARGN})
@@ -22,6 +27,7 @@ function(test_folder FOLDER)
     endif()
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gtest GTest::gmock GTest::gtest_main warnings)
+    reuse_precompiled(${name} test_headers)
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
     if(NOT ARG_TIMEOUT)
