@@ -28,4 +28,5 @@ private:
     std::map<std::string, Entry> entries;
 };
 
-std::string ToLower(std::string text);
+// The whole text of a source; throws when there is no such file.
+std::string ReadSource(const std::string& file);

@@ -1,9 +1,9 @@
 #include "tools/packer/MaskWordMakeTool.h"
 
-#include "base/Error.h"
 #include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/WholeFile.h"
+#include "tools/packer/Catalogue.h"
 
 std::string MaskWordMakeTool::Convert(const std::string& maskDataBase) {
     std::string lines;
@@ -14,7 +14,5 @@ std::string MaskWordMakeTool::Convert(const std::string& maskDataBase) {
 }
 
 void MaskWordMakeTool::Convert(const std::string& sourcePath, const std::string& savePath) {
-    const std::optional<std::string> list = ReadWholeFile(sourcePath);
-    if (!list) throw Error("there is no file " + sourcePath);
-    WriteWholeFile(savePath, Convert(*list));
+    WriteWholeFile(savePath, Convert(ReadSource(sourcePath)));
 }

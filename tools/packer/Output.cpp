@@ -10,7 +10,7 @@
 #include "base/Error.h"
 #include "engine/assets/BundleManifest.h"
 #include "framework/util/Folders.h"
-#include "tools/packer/Catalogue.h"
+#include "framework/util/PlainText.h"
 
 namespace {
 
@@ -77,12 +77,12 @@ void Output::Link(const std::string& path, const std::string& source) {
 void Output::AddBundle(const std::string& name, const std::string& hash,
                        std::vector<std::string> dependencies) {
     std::lock_guard lock(mutex);
-    bundles[ToLower(name)] = {hash, std::move(dependencies)};
+    bundles[PlainText::ToLower(name)] = {hash, std::move(dependencies)};
 }
 
 void Output::Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies) {
     WriteResource(name, bytes);
-    Link("StreamingAssets/" + ToLower(name), folder + "/Resources/" + name + ".asset");
+    Link("StreamingAssets/" + PlainText::ToLower(name), folder + "/Resources/" + name + ".asset");
     AddBundle(name, HashText(bytes), std::move(dependencies));
 }
 
@@ -92,7 +92,7 @@ void Output::WriteResource(const std::string& name, const std::string& bytes) {
 
 void Output::WriteBundle(const std::string& name, const std::string& bytes,
                          std::vector<std::string> dependencies) {
-    Put("StreamingAssets/" + ToLower(name), bytes);
+    Put("StreamingAssets/" + PlainText::ToLower(name), bytes);
     AddBundle(name, HashText(bytes), std::move(dependencies));
 }
 
@@ -103,7 +103,7 @@ bool Output::WriteKept(const std::string& name, const std::string& key) {
     std::error_code problem;
     fs::last_write_time(kept + ".md5", fs::file_time_type::clock::now(), problem);  // still in use
     Link("Resources/" + name + ".asset", kept);
-    Link("StreamingAssets/" + ToLower(name), kept);
+    Link("StreamingAssets/" + PlainText::ToLower(name), kept);
     AddBundle(name, hash, {});
     return true;
 }

@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 #include <thread>
 
@@ -23,6 +22,7 @@
 #include "framework/data/JsonTool.h"
 #include "framework/data/SingleField.h"
 #include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
 #include "tools/packer/TableCheck.h"
@@ -35,14 +35,6 @@
 namespace {
 
 namespace fs = std::filesystem;
-
-std::string ReadText(const std::string& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw Error(file + " can't be read");
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
-}
 
 std::string Stem(const std::string& file) {
     return fs::path(file).stem().string();
@@ -196,7 +188,7 @@ void Packer::AddText(const std::string& name, const std::string& text, const std
 
 void Packer::FindTexts() {
     for (const std::string& file : ListFiles("texts", "")) {
-        std::string text = ReadText(file);
+        std::string text = ReadSource(file);
         // The game only knows lines of these that end in both characters, which editors like to lose.
         if (fs::path(file).extension() == ".properties")
             text = PathUtils::Replace(PathUtils::Replace(text, "\r\n", "\n"), "\n", "\r\n");
@@ -232,7 +224,7 @@ void Packer::FindTables() {
     std::map<std::string, TableJoiner> tables;
     std::map<std::string, std::string> sources;
     for (const std::string& file : ListFiles("tables", ".txt")) {
-        tables[Stem(file)].Add(file, ReadText(file));
+        tables[Stem(file)].Add(file, ReadSource(file));
         sources.emplace(Stem(file), file);
     }
     for (const auto& [name, table] : tables) {
@@ -247,7 +239,7 @@ void Packer::FindLanguages() {
     std::map<std::string, TableJoiner> tables;
     std::map<std::string, std::string> sources;
     for (const std::string& file : ListFiles("language", ".txt")) {
-        tables[Stem(file)].Add(file, ReadText(file));
+        tables[Stem(file)].Add(file, ReadSource(file));
         sources.emplace(Stem(file), file);
     }
     for (const auto& [name, table] : tables) {
@@ -287,7 +279,7 @@ void Packer::PackRecord(const std::string& className, const std::string& name, c
     YAML::Node source = RecordSource::Read(YAML::LoadFile(file)[className], name, file + ": " + name);
     std::string payload;
     if (source.IsMap() && source["file"]) {
-        payload = ReadText(source["file"].as<std::string>());
+        payload = ReadSource(source["file"].as<std::string>());
         source.remove("file");
     }
     std::vector<std::string> dependencies;
@@ -300,8 +292,8 @@ std::unique_ptr<FieldWriter> Packer::MakeWriter(std::vector<std::string>& depend
     auto writer = std::make_unique<FieldWriter>();
     writer->findAsset = [this, &dependencies](const std::string& name, const ClassInfo& info) {
         const std::string& known = catalogue.Find(name, info.GetName());
-        if (!std::count(dependencies.begin(), dependencies.end(), ToLower(known)))
-            dependencies.push_back(ToLower(known));
+        if (!std::count(dependencies.begin(), dependencies.end(), PlainText::ToLower(known)))
+            dependencies.push_back(PlainText::ToLower(known));
         return known;
     };
     writer->findColour = [this](const std::string& name) { return art ? art->FindColour(name) : name; };
@@ -331,7 +323,7 @@ void Packer::PackTemplate(const std::string& name) {
     std::unique_ptr<FieldWriter> writer = MakeWriter(dependencies);
     TemplateWriter(*writer).Write(*tree);
     std::string payload = writer->Finish();
-    std::erase(dependencies, ToLower(name));  // a list may hold copies of its own window's rows
+    std::erase(dependencies, PlainText::ToLower(name));  // a list may hold copies of its own window's rows
     output.Write(name, WriteAssetFile({{"Template", name, WriteFields("{}", ClassOf<Template>()), payload}}),
                  dependencies);
     std::lock_guard lock(mutex);

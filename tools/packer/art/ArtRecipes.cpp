@@ -4,21 +4,13 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 
 #include "base/Error.h"
+#include "tools/packer/Catalogue.h"
 #include "tools/packer/art/StyleText.h"
 
 namespace {
-
-std::string ReadText(const std::string& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw Error(file + " can't be read");
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
-}
 
 std::vector<std::string> ListYaml(const std::string& folder) {
     std::vector<std::string> files;
@@ -73,7 +65,7 @@ std::vector<double> ArtRecipe::GetNumbers(const std::string& parameter) const {
 
 ArtRecipes::ArtRecipes(const std::string& artFolder, const std::string& iconFile) : icons(iconFile) {
     ReadPalette(artFolder + "/styles/palette.yaml");
-    shared = ReadText(artFolder + "/styles/shared.svg");
+    shared = ReadSource(artFolder + "/styles/shared.svg");
     for (const std::string& file : ListYaml(artFolder + "/styles")) {
         if (Stem(file) != "palette") ReadStyle(file);
     }
