@@ -83,10 +83,7 @@ void SkeletonPlayer::ClearClip() {
 
 void SkeletonPlayer::ResetPose() {
     glideTime = glideLength;
-    for (std::size_t i = 0; i < pose.size(); ++i) {
-        const SkeletonPart& part = skeleton->parts[i];
-        pose[i] = {part.position, part.scale, {0, 0, part.angle}, part.color, true};
-    }
+    SetRestPose();
     formerPose = pose;
     clip = nullptr;  // the next clip starts without a glide
     isPlaying = false;
@@ -162,75 +159,81 @@ void SkeletonPlayer::Advance(float seconds) {
 }
 
 void SkeletonPlayer::TakePose() {
+    SetRestPose();
+    const std::vector<int>& moved = PartsOf(*clip);
+    for (std::size_t i = 0; i < moved.size(); ++i)
+        if (moved[i] >= 0)
+            MovePart(pose[static_cast<std::size_t>(moved[i])], clip->tracks[i].value,
+                     clip->tracks[i].Evaluate(time));
+    if (glideTime < glideLength && formerPose.size() == pose.size()) GlideFromFormerPose();
+    MarkChanged();
+}
+
+void SkeletonPlayer::SetRestPose() {
     for (std::size_t i = 0; i < pose.size(); ++i) {
         const SkeletonPart& part = skeleton->parts[i];
         pose[i] = {part.position, part.scale, {0, 0, part.angle}, part.color, true};
     }
-    const std::vector<int>& moved = PartsOf(*clip);
-    for (std::size_t i = 0; i < moved.size(); ++i) {
-        if (moved[i] < 0) continue;
-        const AnimationTrack& track = clip->tracks[i];
-        PartPose& part = pose[static_cast<std::size_t>(moved[i])];
-        float number = track.Evaluate(time);
-        auto add = [&](float& value) { value += number; };
-        auto multiply = [&](float& value) { value *= number; };
-        switch (track.value) {
-            case AnimatedValue::X:
-                add(part.position.x);
-                break;
-            case AnimatedValue::Y:
-                add(part.position.y);
-                break;
-            case AnimatedValue::Z:
-                break;  // the parts are flat
-            case AnimatedValue::Angle:
-                add(part.angles.z);
-                break;
-            case AnimatedValue::AngleX:
-                add(part.angles.x);
-                break;
-            case AnimatedValue::AngleY:
-                add(part.angles.y);
-                break;
-            case AnimatedValue::Scale:
-                multiply(part.scale.x), multiply(part.scale.y);
-                break;
-            case AnimatedValue::ScaleX:
-                multiply(part.scale.x);
-                break;
-            case AnimatedValue::ScaleY:
-                multiply(part.scale.y);
-                break;
-            case AnimatedValue::Alpha:
-                multiply(part.color.a);
-                break;
-            case AnimatedValue::Red:
-                multiply(part.color.r);
-                break;
-            case AnimatedValue::Green:
-                multiply(part.color.g);
-                break;
-            case AnimatedValue::Blue:
-                multiply(part.color.b);
-                break;
-            case AnimatedValue::Active:
-                part.isShown = number >= 0.5f;
-                break;
-        }
+}
+
+// Places and angles are added to those at rest, scales and colours multiplied.
+void SkeletonPlayer::MovePart(PartPose& part, AnimatedValue value, float number) {
+    switch (value) {
+        case AnimatedValue::X:
+            part.position.x += number;
+            break;
+        case AnimatedValue::Y:
+            part.position.y += number;
+            break;
+        case AnimatedValue::Z:
+            break;  // the parts are flat
+        case AnimatedValue::Angle:
+            part.angles.z += number;
+            break;
+        case AnimatedValue::AngleX:
+            part.angles.x += number;
+            break;
+        case AnimatedValue::AngleY:
+            part.angles.y += number;
+            break;
+        case AnimatedValue::Scale:
+            part.scale *= number;
+            break;
+        case AnimatedValue::ScaleX:
+            part.scale.x *= number;
+            break;
+        case AnimatedValue::ScaleY:
+            part.scale.y *= number;
+            break;
+        case AnimatedValue::Alpha:
+            part.color.a *= number;
+            break;
+        case AnimatedValue::Red:
+            part.color.r *= number;
+            break;
+        case AnimatedValue::Green:
+            part.color.g *= number;
+            break;
+        case AnimatedValue::Blue:
+            part.color.b *= number;
+            break;
+        case AnimatedValue::Active:
+            part.isShown = number >= 0.5f;
+            break;
     }
-    if (glideTime < glideLength && formerPose.size() == pose.size()) {
-        float part = glideTime / glideLength;
-        for (std::size_t i = 0; i < pose.size(); ++i) {
-            PartPose& to = pose[i];
-            const PartPose& from = formerPose[i];
-            to.position = Between(from.position, to.position, part);
-            to.scale = Between(from.scale, to.scale, part);
-            for (int axis = 0; axis < 3; ++axis)
-                to.angles[axis] = BetweenAngles(from.angles[axis], to.angles[axis], part);
-            to.color = Between(from.color, to.color, part);
-        }
+}
+
+void SkeletonPlayer::GlideFromFormerPose() {
+    const float part = glideTime / glideLength;
+    for (std::size_t i = 0; i < pose.size(); ++i) {
+        PartPose& to = pose[i];
+        const PartPose& from = formerPose[i];
+        to.position = Between(from.position, to.position, part);
+        to.scale = Between(from.scale, to.scale, part);
+        for (int axis = 0; axis < 3; ++axis)
+            to.angles[axis] = BetweenAngles(from.angles[axis], to.angles[axis], part);
+        to.color = Between(from.color, to.color, part);
     }
-    MarkChanged();
 }
 
 Texture* SkeletonPlayer::GetDrawnTexture() {

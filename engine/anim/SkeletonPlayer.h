@@ -63,6 +63,9 @@ private:
     void Begin(const std::string& clip, int times);
     void Advance(float seconds);
     void TakePose();
+    void SetRestPose();
+    static void MovePart(PartPose& part, AnimatedValue value, float number);
+    void GlideFromFormerPose();
     void PrepareParts();
     const std::vector<int>& PartsOf(const AnimationClip& moved);
 
