@@ -6,6 +6,7 @@
 #include "base/Logger.h"
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/BuiltInResources.h"
+#include "framework/util/PlainText.h"
 
 std::function<Ptr<Asset>(const std::string&, const ClassInfo&)> AssetReferences::substitute;
 
@@ -23,10 +24,7 @@ Known& GetKnown() {
 }
 
 std::string NameKey(const std::string& path) {
-    std::string key = path.substr(path.rfind('/') + 1);
-    for (char& c : key)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    return key;
+    return PlainText::ToLower(path.substr(path.rfind('/') + 1));
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "engine/assets/BundleManifest.h"
 
+#include "framework/util/Encoding.h"
 #include "framework/util/MD5Utils.h"
+#include "framework/util/PlainText.h"
 
 std::vector<std::string> BundleManifest::GetAllBundles() const {
     std::vector<std::string> names;
@@ -30,11 +32,5 @@ std::string BundleManifest::ComputeChecksum() const {
 }
 
 std::string BundleManifest::HashOf(std::string_view bytes) {
-    static constexpr char digits[] = "0123456789abcdef";
-    std::string text;
-    for (char c : MD5Utils::Digest(bytes)) {
-        text += digits[static_cast<unsigned char>(c) >> 4];
-        text += digits[c & 15];
-    }
-    return text;
+    return PlainText::ToLower(Encoding::ToUpperHex(MD5Utils::Digest(bytes)));
 }
