@@ -45,7 +45,7 @@ Bitmap DecodePng(std::string_view encoded, const std::string& name) {
 }
 
 jpeg_error_mgr* JpegErrors() {
-    static jpeg_error_mgr errors;
+    thread_local jpeg_error_mgr errors;  // the packer works on several pictures at once
     jpeg_std_error(&errors);
     errors.error_exit = ThrowJpegError;
     errors.output_message = [](j_common_ptr) {};
@@ -53,10 +53,15 @@ jpeg_error_mgr* JpegErrors() {
 }
 
 void ReadJpeg(jpeg_decompress_struct& reader, std::string_view encoded, const std::string& name,
-              Bitmap& bitmap) {
+              Bitmap& bitmap, bool onlySize) {
     jpeg_mem_src(&reader, reinterpret_cast<const unsigned char*>(encoded.data()), encoded.size());
     jpeg_read_header(&reader, TRUE);
     CheckSize(reader.image_width, reader.image_height, name);
+    if (onlySize) {
+        bitmap.width = int(reader.image_width);
+        bitmap.height = int(reader.image_height);
+        return;
+    }
     reader.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&reader);
     bitmap = Bitmap(int(reader.output_width), int(reader.output_height));
@@ -67,13 +72,13 @@ void ReadJpeg(jpeg_decompress_struct& reader, std::string_view encoded, const st
     jpeg_finish_decompress(&reader);
 }
 
-Bitmap DecodeJpeg(std::string_view encoded, const std::string& name) {
+Bitmap DecodeJpeg(std::string_view encoded, const std::string& name, bool onlySize = false) {
     Bitmap bitmap;
     jpeg_decompress_struct reader{};
     reader.err = JpegErrors();
     jpeg_create_decompress(&reader);
     try {
-        ReadJpeg(reader, encoded, name, bitmap);
+        ReadJpeg(reader, encoded, name, bitmap, onlySize);
     } catch (const Error& error) {
         jpeg_destroy_decompress(&reader);
         throw Error("Picture " + name + " is damaged: " + error.what());
@@ -109,11 +114,7 @@ Bitmap Bitmap::Decode(std::string_view encoded, const std::string& name) {
 }
 
 Bitmap Bitmap::DecodeSize(std::string_view encoded, const std::string& name) {
-    if (IsJpeg(encoded)) {
-        Bitmap size = DecodeJpeg(encoded, name);
-        size.pixels.clear();
-        return size;
-    }
+    if (IsJpeg(encoded)) return DecodeJpeg(encoded, name, true);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, encoded.data(), encoded.size()))

@@ -2,9 +2,8 @@
 
 #include <GLES3/gl3.h>
 
-#include <cstring>
-
 #include "base/Error.h"
+#include "engine/render/TexturePixels.h"
 
 Ptr<RenderTexture> RenderTexture::Create(int width, int height) {
     if (width <= 0 || height <= 0) throw Error("A render texture needs a size");
@@ -27,6 +26,9 @@ uint32_t RenderTexture::GetFramebuffer() {
 }
 
 void RenderTexture::Upload() {
+    // Perhaps another camera is drawing into its own texture just now.
+    GLint bound = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
@@ -42,15 +44,14 @@ void RenderTexture::Upload() {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthStencil);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(bound));
 }
 
 Bitmap RenderTexture::Read() {
-    Bitmap upsideDown(width, height), picture(width, height);
+    Bitmap picture(width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, GetFramebuffer());
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    for (int y = 0; y < height; ++y)
-        std::memcpy(picture.At(0, y), upsideDown.At(0, height - 1 - y), size_t(width) * 4);
+    FlipRows(picture);
     return picture;
 }

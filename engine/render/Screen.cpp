@@ -8,6 +8,7 @@
 
 #include "base/Error.h"
 #include "base/Logger.h"
+#include "engine/render/TexturePixels.h"
 
 Delegate<void()> Screen::OnResized;
 Delegate<void()> Screen::OnContextRenewed;
@@ -133,16 +134,13 @@ void Screen::Present() {
 
 Bitmap Screen::Read() {
     Window& state = State();
-    Bitmap upsideDown(state.width, state.height);
+    Bitmap picture(state.width, state.height);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, state.width, state.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
-    Bitmap picture(state.width, state.height);
-    for (int y = 0; y < state.height; ++y) {
-        std::memcpy(picture.At(0, y), upsideDown.At(0, state.height - 1 - y), size_t(state.width) * 4);
-        for (int x = 0; x < state.width; ++x)
-            picture.At(x, y)[3] = 255;
-    }
+    glReadPixels(0, 0, state.width, state.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    FlipRows(picture);
+    for (size_t i = 3; i < picture.pixels.size(); i += 4)
+        picture.pixels[i] = 255;
     return picture;
 }
 

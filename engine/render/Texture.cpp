@@ -7,6 +7,7 @@
 #include "base/Error.h"
 #include "base/Logger.h"
 #include "engine/render/Screen.h"
+#include "engine/render/TexturePixels.h"
 
 namespace {
 
@@ -15,12 +16,6 @@ constexpr float full = 65535;
 std::unordered_set<Texture*>& Living() {
     static auto& living = *new std::unordered_set<Texture*>;
     return living;
-}
-
-void Multiply(Bitmap& picture) {
-    for (size_t i = 0; i < picture.pixels.size(); i += 4)
-        for (size_t channel = i; channel < i + 3; ++channel)
-            picture.pixels[channel] = uint8_t((picture.pixels[channel] * picture.pixels[i + 3] + 127) / 255);
 }
 
 }  // namespace
@@ -84,8 +79,8 @@ void Texture::Prepare() {
 }
 
 Bitmap Texture::ReadPicture() const {
-    Bitmap picture(width, height);
     if (!kept.IsEmpty()) return kept;
+    Bitmap picture(width, height);  // clear, when the data is damaged
     Guard("Texture: ", [&] { picture = Bitmap::Decode(GetData().GetBytes(), GetName()); });
     return picture;
 }
@@ -103,7 +98,7 @@ void Texture::Upload() {
 }
 
 void Texture::UploadOwn(Bitmap picture) {
-    Multiply(picture);
+    MultiplyByAlpha(picture);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/render/ShelfPacker.h"
+#include "engine/render/TexturePixels.h"
 
 namespace {
 
@@ -82,13 +83,10 @@ Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
             const int fromX = std::clamp(x - border, 0, picture.width - 1);
             const bool outside = fromX != x - border || fromY != y - border;
             if (outside && kind == TexturePages::Border::Clear) continue;
-            const uint8_t* from = picture.At(fromX, fromY);
-            uint8_t* to = framed.At(x, y);
-            for (int i = 0; i < 3; ++i)
-                to[i] = uint8_t((from[i] * from[3] + 127) / 255);
-            to[3] = from[3];
+            std::copy_n(picture.At(fromX, fromY), 4, framed.At(x, y));
         }
     }
+    MultiplyByAlpha(framed);
     return framed;
 }
 
