@@ -5,8 +5,8 @@
 #include "app/Callbacks.h"
 #include "app/RegisterAllTypes.h"
 #include "engine/assets/BuiltInResources.h"
-#include "engine/assets/Template.h"
 #include "engine/assets/Font.h"
+#include "engine/assets/Template.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/render/CameraPass.h"
@@ -81,11 +81,16 @@ void Client::Start(const ClientOptions& options) {
 }
 
 void Client::Run() {
-    while (!isEnding) FrameLoop::Run();
+    while (!isEnding)
+        FrameLoop::Run();
 }
 
-void Client::Quit() { isEnding = true; }
-bool Client::IsEnding() { return isEnding; }
+void Client::Quit() {
+    isEnding = true;
+}
+bool Client::IsEnding() {
+    return isEnding;
+}
 
 void Client::End() {
     FrameLoop::Quit();

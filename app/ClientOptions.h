@@ -8,15 +8,15 @@
 // What the command line may say about a run of the client. What it leaves out comes from the first scene.
 struct ClientOptions {
     std::optional<AppMode> mode;
-    std::string status;           // the first one
-    bool useBundles = false;      // resources from bundles, with their hot update
-    bool showMenu = false;        // the developer menu instead of a quick start
-    bool isAuthoring = false;     // the developers' keys
-    bool openLog = false;         // keep a log file, also in a release
+    std::string status;        // the first one
+    bool useBundles = false;   // resources from bundles, with their hot update
+    bool showMenu = false;     // the developer menu instead of a quick start
+    bool isAuthoring = false;  // the developers' keys
+    bool openLog = false;      // keep a log file, also in a release
     std::string language;
-    std::string serverTable;      // address of the table of game servers
-    std::string contentFolder;    // beside the program, unless told otherwise
-    std::string dataFolder;       // the player's own
+    std::string serverTable;    // address of the table of game servers
+    std::string contentFolder;  // beside the program, unless told otherwise
+    std::string dataFolder;     // the player's own
     int width = 1920;
     int height = 1080;
     bool fullScreen = false;

@@ -21,7 +21,8 @@ public:
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<Entry> list) {
-        for (const Entry& entry : list) (*this)[entry.first] = entry.second;
+        for (const Entry& entry : list)
+            (*this)[entry.first] = entry.second;
     }
 
     V* Find(const Key& key) {
@@ -86,7 +87,8 @@ private:
             return none;
         }
         if (index.empty())
-            for (std::size_t i = 0; i < entries.size(); ++i) index.emplace(entries[i].first, i);
+            for (std::size_t i = 0; i < entries.size(); ++i)
+                index.emplace(entries[i].first, i);
         auto found = index.find(key);
         return found == index.end() ? none : found->second;
     }

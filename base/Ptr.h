@@ -13,11 +13,9 @@ public:
     Ptr(std::nullptr_t) {}
     Ptr(std::shared_ptr<T> other) : std::shared_ptr<T>(std::move(other)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ptr(const std::shared_ptr<U>& other) : std::shared_ptr<T>(other) {}
+    requires std::is_convertible_v<U*, T*> Ptr(const std::shared_ptr<U>& other) : std::shared_ptr<T>(other) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ptr(const Ptr<U>& other) : std::shared_ptr<T>(other) {}
+    requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other) : std::shared_ptr<T>(other) {}
 
     T* operator->() const {
         T* target = this->get();
@@ -44,8 +42,7 @@ public:
     Weak() = default;
     Weak(std::nullptr_t) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Weak(const std::shared_ptr<U>& target) : link(target) {}
+    requires std::is_convertible_v<U*, T*> Weak(const std::shared_ptr<U>& target) : link(target) {}
 
     Ptr<T> Lock() const { return Ptr<T>(link.lock()); }
     explicit operator bool() const { return !link.expired(); }

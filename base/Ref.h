@@ -48,8 +48,7 @@ public:
         if (target) life = LifeOf(target);
     }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     // The object, or null when there is none (any more).
     T* Get() const { return life && life->object ? object : nullptr; }

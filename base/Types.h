@@ -272,8 +272,7 @@ std::optional<E> ParseEnum(std::string_view name) {
 }
 
 template <class E>
-    requires std::is_enum_v<E>
-std::string TextForm(E value) {
+requires std::is_enum_v<E> std::string TextForm(E value) {
     return EnumName(value);
 }
 

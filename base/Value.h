@@ -25,9 +25,9 @@ public:
     Value(const char* text) : Value(std::string(text)) {}
     Value(std::string_view text) : Value(std::string(text)) {}
     template <class T>
-        requires(!std::is_same_v<std::decay_t<T>, Value> && !std::is_convertible_v<T, std::string_view> &&
-                 !std::is_same_v<std::decay_t<T>, std::nullptr_t>)
-    Value(T value) : content(std::move(value)), toText(&TextOf<T>) {}
+    requires(!std::is_same_v<std::decay_t<T>, Value> && !std::is_convertible_v<T, std::string_view> &&
+             !std::is_same_v<std::decay_t<T>, std::nullptr_t>) Value(T value)
+        : content(std::move(value)), toText(&TextOf<T>) {}
     Value(std::string text) : content(std::move(text)), toText(&TextOf<std::string>) {}
 
     bool IsNone() const { return !content.has_value(); }
@@ -57,17 +57,32 @@ private:
 using Values = std::vector<Value>;
 
 // The usual text of a value of a known type. Types of their own overload this beside themselves.
-inline std::string TextForm(const std::string& value) { return value; }
-inline std::string TextForm(std::string_view value) { return std::string(value); }
-inline std::string TextForm(const char* value) { return value; }
-inline std::string TextForm(char value) { return std::string(1, value); }
-inline std::string TextForm(bool value) { return value ? "True" : "False"; }
-inline std::string TextForm(float value) { return NumberText(value, 7); }
-inline std::string TextForm(double value) { return NumberText(value, 15); }
-inline std::string TextForm(const Value& value) { return value.ToText(); }
+inline std::string TextForm(const std::string& value) {
+    return value;
+}
+inline std::string TextForm(std::string_view value) {
+    return std::string(value);
+}
+inline std::string TextForm(const char* value) {
+    return value;
+}
+inline std::string TextForm(char value) {
+    return std::string(1, value);
+}
+inline std::string TextForm(bool value) {
+    return value ? "True" : "False";
+}
+inline std::string TextForm(float value) {
+    return NumberText(value, 7);
+}
+inline std::string TextForm(double value) {
+    return NumberText(value, 15);
+}
+inline std::string TextForm(const Value& value) {
+    return value.ToText();
+}
 template <class T>
-    requires std::is_integral_v<T>
-std::string TextForm(T value) {
+requires std::is_integral_v<T> std::string TextForm(T value) {
     return std::to_string(value);
 }
 

@@ -35,8 +35,8 @@ void CardText(benchmark::State& state) {
     Tables();
     const std::string text = "{[0,4][Deal |Damage| damage. Apply |BuffCount| Poison and gain |Bait| armor.]}";
     for (auto _ : state)
-        benchmark::DoNotOptimize(
-            CardDescriptionManager::CreateLevelDescriptions(CardDescriptionManager::PaseDescriptionString(text)));
+        benchmark::DoNotOptimize(CardDescriptionManager::CreateLevelDescriptions(
+            CardDescriptionManager::PaseDescriptionString(text)));
 }
 BENCHMARK(CardText);
 
@@ -44,7 +44,8 @@ void ScriptedRun(benchmark::State& state) {
     World world(Tables(), "", 7);
     ScriptedPlayer player(world, "bench");
     bool isMage = false;
-    for (auto _ : state) player.PlayRun((isMage = !isMage) ? ProfessionType::Mage : ProfessionType::Hunter);
+    for (auto _ : state)
+        player.PlayRun((isMage = !isMage) ? ProfessionType::Mage : ProfessionType::Hunter);
 }
 BENCHMARK(ScriptedRun)->Unit(benchmark::kMillisecond);
 

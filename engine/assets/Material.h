@@ -7,8 +7,9 @@
 class Texture;
 
 // A named look that a renderer or a UI graphic takes over: "MAT_Gray" makes it grey. It holds nothing but
-// values, so renderers with different materials still share a draw call. Its settings have the names under which
-// the game sets them: "_Color", "_AddColor", "_MainTex", "_Grey", "_Additive", "_TexAlpha", "_Angle" and so on.
+// values, so renderers with different materials still share a draw call. Its settings have the names under
+// which the game sets them: "_Color", "_AddColor", "_MainTex", "_Grey", "_Additive", "_TexAlpha", "_Angle"
+// and so on.
 class Material : public Asset {
 public:
     Material() = default;

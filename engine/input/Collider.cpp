@@ -62,7 +62,8 @@ bool Collider::IsHit(const Ray& ray, Vector3& point) const {
     const Matrix& world = GetGameObject()->GetWorldMatrix();
     if (std::abs(glm::determinant(glm::mat3(world))) < 1e-12f) return false;  // nothing is left of it
     const Matrix inverse = glm::inverse(world);
-    Ray local{Vector3(inverse * Vector4(ray.origin, 1)) - offset, Vector3(inverse * Vector4(ray.direction, 0))};
+    Ray local{Vector3(inverse * Vector4(ray.origin, 1)) - offset,
+              Vector3(inverse * Vector4(ray.direction, 0))};
     const Vector3 half = glm::abs(size) * 0.5f;
     std::optional<float> way;
     if (shape == ColliderShape::Quad) way = HitQuad(local, half);

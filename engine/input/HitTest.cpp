@@ -63,7 +63,8 @@ bool IsSwitchedOff(const GameObject& object) {
 
 GameObject* GroupOf(GameObject* object) {
     for (; object; object = object->GetParent())
-        if (const Ref<SortGroup> group = object->GetComponent<SortGroup>(); group && group->IsActiveAndEnabled())
+        if (const Ref<SortGroup> group = object->GetComponent<SortGroup>();
+            group && group->IsActiveAndEnabled())
             return object;
     return nullptr;
 }
@@ -76,14 +77,16 @@ void HitTest::FindGraphics(Camera& camera, const Ray& ray, std::vector<Found>& f
     bool takesPointer = false;
     for (const DrawList::Entry& entry : DrawList::Get()) {
         const Graphic* graphic = entry.graphic;
-        if (!graphic || !entry.canvas || !graphic->GetRaycastTarget() || !graphic->IsActiveAndEnabled()) continue;
+        if (!graphic || !entry.canvas || !graphic->GetRaycastTarget() || !graphic->IsActiveAndEnabled())
+            continue;
         if (entry.canvas != askedCanvas) {
             askedCanvas = entry.canvas;
             takesPointer = HasReceiver(*entry.canvas->GetGameObject());
         }
         const RectTransform* rect = entry.object->GetRect();
         Vector3 point;
-        if (!takesPointer || !rect || !DrawList::IsDrawnBy(entry, camera) || !MeetsRect(*rect, ray, point)) continue;
+        if (!takesPointer || !rect || !DrawList::IsDrawnBy(entry, camera) || !MeetsRect(*rect, ray, point))
+            continue;
         // What shows around a mask keeps its whole area.
         if (!IsInsideClip(entry.clip, point)) continue;
         if (!graphic->IsDrawnOutsideMask() && !IsInsideMasks(entry.mask, ray)) continue;
@@ -124,7 +127,8 @@ std::vector<PointerHit> HitTest::Find(Vector2 screenPoint) {
         std::vector<Found> found;
         FindGraphics(**camera, ray, found);
         FindColliders(**camera, ray, found);
-        std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) { return a.key > b.key; });
+        std::stable_sort(found.begin(), found.end(),
+                         [](const Found& a, const Found& b) { return a.key > b.key; });
         for (Found& one : found)
             hits.push_back(std::move(one.hit));
     }

@@ -11,8 +11,9 @@ struct PointerHit {
     bool isInterface;  // a UI graphic rather than a collider
 };
 
-// Finds what a pointer touches: the drawing order, backwards. A graphic is hit inside its rectangle as far as its
-// masks show it, however clear its colour is; a collider stands as high as the highest picture of its tree.
+// Finds what a pointer touches: the drawing order, backwards. A graphic is hit inside its rectangle as far as
+// its masks show it, however clear its colour is; a collider stands as high as the highest picture of its
+// tree.
 class HitTest {
 public:
     // Topmost first.

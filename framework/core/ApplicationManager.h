@@ -8,8 +8,8 @@
 #include "framework/util/ApplicationCallbacks.h"
 
 // The root of the running application: one component in the first scene that decides the build mode, starts
-// every framework service in a fixed order, enters the first status, and turns each engine callback into calls
-// of the application modules and then of one public callback chain.
+// every framework service in a fixed order, enters the first status, and turns each engine callback into
+// calls of the application modules and then of one public callback chain.
 class ApplicationManager : public Component, public ApplicationCallbacks {
 public:
     static ApplicationManager& GetInstance();

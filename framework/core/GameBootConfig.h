@@ -4,8 +4,8 @@
 
 #include "framework/core/ClassValue.h"
 
-// Which application modules start and with what settings. It ships with the game; the copy on the device, which
-// may be edited there, counts as long as it belongs to the same build.
+// Which application modules start and with what settings. It ships with the game; the copy on the device,
+// which may be edited there, counts as long as it belongs to the same build.
 struct GameBootConfig {
     static constexpr const char* ConfigFileName = "GameBootConfig";
 

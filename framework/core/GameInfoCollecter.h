@@ -18,10 +18,12 @@ public:
     static constexpr const char* Label_NetworkState = "NetworkState";
     static constexpr const char* Label_App = "App";
 
-    static void AddPlayerInfoValue(const std::string& key, const Value& value, const std::string& description = "");
+    static void AddPlayerInfoValue(const std::string& key, const Value& value,
+                                   const std::string& description = "");
     static void AddNetworkStateInfoValue(const std::string& key, const Value& value,
                                          const std::string& description = "");
-    static void AddAppInfoValue(const std::string& key, const Value& value, const std::string& description = "");
+    static void AddAppInfoValue(const std::string& key, const Value& value,
+                                const std::string& description = "");
     static void AddCustomInfoValue(const std::string& label, const std::string& key, const Value& value,
                                    const std::string& description = "");
 

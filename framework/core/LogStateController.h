@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Lets a tester turn logging on for this device in any build: typing the access code where the game takes gift
-// codes flips a stored flag, which counts from the next start on. The code is the channel property
+// Lets a tester turn logging on for this device in any build: typing the access code where the game takes
+// gift codes flips a stored flag, which counts from the next start on. The code is the channel property
 // "LogAccessCode"; without one nothing switches.
 class LogStateController {
 public:

@@ -4,9 +4,9 @@
 
 #include "platform/sdk/SDKHost.h"
 
-// Stands in for the phone's host application on a desktop: it answers properties from the local property files,
-// copies to the clipboard and quits. Platform logins, adverts and packages to install are not supported here,
-// and it says so.
+// Stands in for the phone's host application on a desktop: it answers properties from the local property
+// files, copies to the clipboard and quits. Platform logins, adverts and packages to install are not
+// supported here, and it says so.
 class DesktopHost : public SDKHost {
 public:
     struct Desktop {

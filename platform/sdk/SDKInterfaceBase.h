@@ -7,8 +7,8 @@
 #include "framework/util/Platform.h"
 #include "platform/sdk/SDKTypes.h"
 
-// A service of the platform that the client uses itself, made from the SDK scheme by its class name. Each kind
-// adds the operations that SDKManager calls; those a class does not override do nothing.
+// A service of the platform that the client uses itself, made from the SDK scheme by its class name. Each
+// kind adds the operations that SDKManager calls; those a class does not override do nothing.
 class SDKInterfaceBase : public Referable {
 public:
     std::string m_SDKName;  // how SDKManager finds it

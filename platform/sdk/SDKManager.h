@@ -90,7 +90,8 @@ public:
     static void LogUseItem(const std::string& goodsID, int num);
 
     // --- Real names
-    static void RealNameLogin(const std::string& userID, const OptionalText& name = {}, const OptionalText& tag = {});
+    static void RealNameLogin(const std::string& userID, const OptionalText& name = {},
+                              const OptionalText& tag = {});
     static void RealNameLogout(const OptionalText& name = {}, const OptionalText& tag = {});
     static RealNameStatus GetRealNameType(const OptionalText& name = {}, const OptionalText& tag = {});
     static bool IsAdult(const OptionalText& name = {}, const OptionalText& tag = {});

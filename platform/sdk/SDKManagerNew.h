@@ -46,7 +46,8 @@ public:
     static void LogPurchaseVirtualCurrency(const std::string& goodsID, int num, float price);
     static void LogUseItem(const std::string& goodsID, int num);
 
-    static void RealNameOnLogin(const std::string& userID, const OptionalText& SDKName, const OptionalText& tag);
+    static void RealNameOnLogin(const std::string& userID, const OptionalText& SDKName,
+                                const OptionalText& tag);
     static void RealNameOnLogout(const OptionalText& SDKName, const OptionalText& tag);
     static RealNameStatus GetRealNameType(const OptionalText& SDKName, const OptionalText& tag);
     static bool IsAdult(const OptionalText& SDKName, const OptionalText& tag);

@@ -80,4 +80,5 @@ struct SchemeData {
 
 BOOST_DESCRIBE_STRUCT(SDKConfigData, (), (SDKName, SDKContent))
 BOOST_DESCRIBE_STRUCT(SchemeData, (),
-                      (SchemeName, UseNewSDKManager, LogScheme, LoginScheme, ADScheme, RealNameScheme, OtherScheme))
+                      (SchemeName, UseNewSDKManager, LogScheme, LoginScheme, ADScheme, RealNameScheme,
+                       OtherScheme))

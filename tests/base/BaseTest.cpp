@@ -36,7 +36,10 @@ TEST(Delegate, KeepsOrderIdentityAndSnapshot) {
     calls += {&a, &Counter::Add};
     calls += first;
     calls += {&a, &Counter::Add};
-    calls += [&](int) { calls -= first; order += "2"; };
+    calls += [&](int) {
+        calls -= first;
+        order += "2";
+    };
     calls(5);
     EXPECT_EQ(a.sum, 10);
     EXPECT_EQ(order, "12");
@@ -95,7 +98,8 @@ TEST(Logger, ListenersMayLogAndSeeNothingWhileOff) {
 
 TEST(OrderedMap, KeepsTheOrderWhenSmallAndLarge) {
     OrderedMap<std::string, int> map;
-    for (int i = 0; i < 100; ++i) map[std::to_string(99 - i)] = i;
+    for (int i = 0; i < 100; ++i)
+        map[std::to_string(99 - i)] = i;
     map["50"] = -1;
     EXPECT_TRUE(map.Remove("99"));
     EXPECT_EQ(map.EntryAt(0).first, "98");
@@ -105,7 +109,8 @@ TEST(OrderedMap, KeepsTheOrderWhenSmallAndLarge) {
 }
 
 TEST(Value, KnowsItsUsualText) {
-    EXPECT_EQ(Concat(Value(100), ' ', Value(0.1f), ' ', Value(true), ' ', Value("x"), Value()), "100 0.1 True x");
+    EXPECT_EQ(Concat(Value(100), ' ', Value(0.1f), ' ', Value(true), ' ', Value("x"), Value()),
+              "100 0.1 True x");
     EXPECT_EQ(NumberText(0.00001, 7), "1E-05");
     EXPECT_EQ(NumberText(1234567.9, 7), "1234568");
     EXPECT_THROW(Value(1).Get<std::string>(), Error);
@@ -122,7 +127,8 @@ TEST(Utf8, GoesThroughUtf16AndRepairs) {
 TEST(Vectors, AnglesReadBack) {
     for (Vector3 angles : {Vector3(10, 20, 30), Vector3(-80, 170, -175), Vector3(0, 0, 90)}) {
         Vector3 back = ToEuler(FromEuler(angles));
-        for (int i = 0; i < 3; ++i) EXPECT_NEAR(back[i], angles[i], 0.01f);
+        for (int i = 0; i < 3; ++i)
+            EXPECT_NEAR(back[i], angles[i], 0.01f);
     }
     Vector3 up = FromEuler({0, 0, 90}) * Vector3(1, 0, 0);  // counter-clockwise on the screen
     EXPECT_NEAR(up.y, 1, 1e-5f);

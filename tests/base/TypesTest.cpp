@@ -44,7 +44,8 @@ TEST(Types, FieldsComeOwnFirstAndReachTheirValues) {
     RegisterAll();
     const ClassInfo& info = *Types::Find<Creature>("Monster");
     std::vector<std::string> names;
-    for (const FieldInfo& field : info.GetFields()) names.push_back(field.name);
+    for (const FieldInfo& field : info.GetFields())
+        names.push_back(field.name);
     EXPECT_EQ(names, (std::vector<std::string>{"mood", "marks", "loot", "pet", "name", "life"}));
     EXPECT_TRUE(info.GetFields()[0].isSecret);
 
@@ -52,7 +53,8 @@ TEST(Types, FieldsComeOwnFirstAndReachTheirValues) {
     for (const FieldInfo& field : info.GetFields()) {
         if (field.name == "life") field.type->SetInteger(field.In(&monster), 12);
         if (field.name == "marks")
-            field.type->Append(field.In(&monster), [](void* item) { return *static_cast<bool*>(item) = true; });
+            field.type->Append(field.In(&monster),
+                               [](void* item) { return *static_cast<bool*>(item) = true; });
         if (field.name == "pet") field.type->EmplaceClass(field.In(&monster), info);
     }
     EXPECT_EQ(monster.life, 12);

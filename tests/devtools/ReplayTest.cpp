@@ -4,8 +4,8 @@
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/Folders.h"
 #include "framework/util/GameTime.h"
-#include "framework/util/InputManager.h"
 #include "framework/util/IInputProxyBase.h"
+#include "framework/util/InputManager.h"
 #include "framework/util/RandomService.h"
 #include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
@@ -44,7 +44,9 @@ TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     InputManager::Register<TapEvent>("TapEvent").Secret("password");
 
     DevelopReplayManager::ChoseReplayMode(false);  // before anybody listens, as at a start
-    InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) { heard.push_back({frame, event->x}); });
+    InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) {
+        heard.push_back({frame, event->x});
+    });
     std::vector<int> draws;
     for (int i = 0; i < 10; ++i) {
         RunFrame();
@@ -76,12 +78,14 @@ TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     ASSERT_EQ(heard.size(), recorded.size());
     for (std::size_t i = 0; i < heard.size(); ++i) {
         EXPECT_EQ(heard[i].x, recorded[i].x);
-        EXPECT_LE(std::abs(heard[i].frame - recorded[i].frame), 1);  // an event is due once its time has passed
+        EXPECT_LE(std::abs(heard[i].frame - recorded[i].frame),
+                  1);  // an event is due once its time has passed
     }
 }
 
 TEST(Replay, ABrokenRecordingChangesNothing) {
-    WriteWholeFile(DevelopReplayManager::GetReplayEventFilePath("broken"), "{\"e\":\"TapEvent\",\"s\":\"{}\"}\nnonsense\n");
+    WriteWholeFile(DevelopReplayManager::GetReplayEventFilePath("broken"),
+                   "{\"e\":\"TapEvent\",\"s\":\"{}\"}\nnonsense\n");
     EXPECT_ANY_THROW(DevelopReplayManager::LoadReplayFile("broken"));
     EXPECT_THROW(DevelopReplayManager::LoadReplayFile("../secrets"), Error);
     DevelopReplayManager::LoadReplayFile("missing");

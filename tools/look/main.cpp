@@ -50,7 +50,8 @@ void Wait(float seconds) {
         FrameLoop::Step(1.0f / 60, false);
 }
 
-void Show(const std::string& names, float seconds, const std::string& file, const std::vector<Vector2>& taps) {
+void Show(const std::string& names, float seconds, const std::string& file,
+          const std::vector<Vector2>& taps) {
     AddCamera("Stage", 0, RenderLayer::Mask(RenderLayer::Default) | RenderLayer::Mask(RenderLayer::Card),
               CameraClear::SolidColor);
     Ref<GameObject> ui = AddUiRoot();
@@ -74,7 +75,8 @@ void Show(const std::string& names, float seconds, const std::string& file, cons
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::fprintf(stderr, "look TEMPLATE[+TEMPLATE...] FILE.png [SECONDS [WIDTHxHEIGHT [X,Y to tap...]]]\n");
+        std::fprintf(stderr,
+                     "look TEMPLATE[+TEMPLATE...] FILE.png [SECONDS [WIDTHxHEIGHT [X,Y to tap...]]]\n");
         return 2;
     }
     try {

@@ -7,8 +7,8 @@
 #include "framework/ui/audio/Audio3DPlayer.h"
 
 // All music and all sound effects of the game, by the names of their clips. Music plays on channels: another
-// piece on a channel fades the old one out and itself in; the same piece plays on. Screens leave the choice of
-// music to AudioGroupSystem. A name that doesn't exist is logged and plays nothing.
+// piece on a channel fades the old one out and itself in; the same piece plays on. Screens leave the choice
+// of music to AudioGroupSystem. A name that doesn't exist is logged and plays nothing.
 //
 //     AudioPlayManager::PlaySFX2D("SFX_UI_Click");
 class AudioPlayManager : public Component {

@@ -24,8 +24,8 @@ struct VolumeFadeData {
     std::string nextAssetName;  // of a change-over: what plays once the old piece has faded out
 };
 
-// What both players share: the pool of sounds, loading and giving back clips, changing and stopping music with
-// fades. Fades follow the unscaled clock. A new fade on a sound completes the one before it at once.
+// What both players share: the pool of sounds, loading and giving back clips, changing and stopping music
+// with fades. Fades follow the unscaled clock. A new fade on a sound completes the one before it at once.
 class AudioPlayerBase {
 public:
     using FadeCallBack = CallBack<const Ptr<AudioAsset>&>;

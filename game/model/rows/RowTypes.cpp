@@ -3,12 +3,12 @@
 #include "game/model/dialog/MiniGames.h"
 #include "game/model/map/MapRuntimeData.h"
 #include "game/model/map/MapSettingData.h"
+#include "game/model/records/PublishedDispatch.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/rows/StoreRows.h"
-#include "game/model/records/PublishedDispatch.h"
 
 void RegisterRowTypes() {
     // The tables name these in their type rows.

@@ -1,8 +1,8 @@
 #include "game/model/ModelTypes.h"
 
+#include "game/model/records/PublishedDispatch.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
-#include "game/model/records/PublishedDispatch.h"
 
 // Records of the rooms of a run.
 void RegisterRoomTypes() {

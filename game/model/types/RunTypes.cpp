@@ -1,13 +1,13 @@
 #include "game/model/ModelTypes.h"
 
 #include "game/model/cards/GameCardInfo.h"
+#include "game/model/records/PublishedDispatch.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/run/GameData.h"
 #include "game/model/run/GamePetInfo.h"
 #include "game/model/run/GameRelicInfo.h"
 #include "game/model/run/GameRoleInfo.h"
 #include "game/model/run/RoomData.h"
-#include "game/model/records/PublishedDispatch.h"
 
 // Records of a run.
 void RegisterRunTypes() {

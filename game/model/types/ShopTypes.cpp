@@ -1,9 +1,9 @@
 #include "game/model/ModelTypes.h"
 
 #include "game/model/records/CollectionRecords.h"
+#include "game/model/records/PublishedDispatch.h"
 #include "game/model/records/ShopRecords.h"
 #include "game/model/shop/ShopInfo.h"
-#include "game/model/records/PublishedDispatch.h"
 
 // Records of the collection and of the shops between runs.
 void RegisterShopTypes() {

@@ -65,7 +65,8 @@ TEST_F(RecordTest, ValuesSurviveARestart) {
 }
 
 TEST_F(RecordTest, ADamagedFileIsSetAsideAndTheStoreStartsEmpty) {
-    for (const char* text : {"{\"a\":\"{\\\"m_type\\\":2,\\\"m_con", "{\"a\":\"no json\"}", "{\"a\":null}", "5"}) {
+    for (const char* text :
+         {"{\"a\":\"{\\\"m_type\\\":2,\\\"m_con", "{\"a\":\"no json\"}", "{\"a\":null}", "5"}) {
         RecordManager::CleanCache();
         WriteWholeFile(folder + "/Record/Broken.json", text);
         EXPECT_EQ(RecordManager::GetIntRecord("Broken", "a", 7), 7);

@@ -58,10 +58,9 @@ protected:
     static void SetUpTestSuite() {
         RegisterSDKTypes();
         Folders::SetPersistentDataPath(FreshFolder("data"));
-        TextResources::SetSource(
-            {[](const std::string& name) { return name == SDKManager::c_ConfigName; },
-             [](const std::string&) { return SchemeText(); },
-             [](const std::string&, int) {}});
+        TextResources::SetSource({[](const std::string& name) { return name == SDKManager::c_ConfigName; },
+                                  [](const std::string&) { return SchemeText(); },
+                                  [](const std::string&, int) {}});
         SDKManagerNew::SetHostFactory([] { return std::make_unique<FakeHost>(); });
         EXPECT_THROW(SDKManager::Log("early"), Error);
         SDKManager::Init();
@@ -104,7 +103,8 @@ TEST_F(SDKManagerTest, OtherPlatformsGoToTheHostWhichRepliesLater) {
     SDKManager::LoginByPlatform(LoginPlatform::WeiXin, "t");
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_NE(requests[0].find(R"("SDKName":"WeiXin","Tag":"t")"), std::string::npos);
-    Reply(R"({"ModuleName":"Login","IsSuccess":"False","AccountId":"a","Error":"x","loginPlatform":"WeiXin"})");
+    Reply(
+        R"({"ModuleName":"Login","IsSuccess":"False","AccountId":"a","Error":"x","loginPlatform":"WeiXin"})");
     Reply(R"({"ModuleName":"Login","IsSuccess":"true","AccountId":"a","Error":"x"})");
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_EQ(logins[0].sdkError, "x");
@@ -115,13 +115,15 @@ TEST_F(SDKManagerTest, OtherPlatformsGoToTheHostWhichRepliesLater) {
 
 TEST_F(SDKManagerTest, RequestsKeepTheirOrderAndSpellNone) {
     EXPECT_EQ(SDKManager::GetRealNameType(), RealNameStatus::IsRealName);
-    EXPECT_EQ(requests.back(), R"({"ModuleName":"RealName","FunctionName":"GetRealNameType","Tag":undefined})");
+    EXPECT_EQ(requests.back(),
+              R"({"ModuleName":"RealName","FunctionName":"GetRealNameType","Tag":undefined})");
     SDKManager::PlayAD("", ADType::Reward, "x");
     EXPECT_EQ(requests.back(),
               R"({"SDKName":"","ModuleName":"AD","FunctionName":"PlayAD","ADType":"Reward","Tag":"x"})");
     SDKManager::Log("act", {{"Layer", "3"}});
-    EXPECT_EQ(requests.back(),
-              R"({"ModuleName":"Log","FunctionName":"LogEvent","EventID":"act","EventMap":"{\"Layer\":\"3\"}"})");
+    EXPECT_EQ(
+        requests.back(),
+        R"({"ModuleName":"Log","FunctionName":"LogEvent","EventID":"act","EventMap":"{\"Layer\":\"3\"}"})");
 }
 
 TEST_F(SDKManagerTest, QueriesAndLookups) {
