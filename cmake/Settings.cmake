@@ -22,7 +22,7 @@ add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-char8_t>)
 # Some packages ask for it; precompiled headers want all files to agree.
 add_compile_definitions(_REENTRANT)
 add_library(warnings INTERFACE)
-target_compile_options(warnings INTERFACE -Wall -Wextra -Werror -Wno-restrict -Wno-array-bounds
+target_compile_options(warnings INTERFACE -Wall -Wextra -Werror -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow
     -Wno-missing-field-initializers)
 
 find_program(MOLD mold)

@@ -2,6 +2,7 @@
 // row throws, and nobody hears of the record.
 
 #include "game/model/records/CollectionRecords.h"
+#include "game/model/records/PublishedDispatch.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
 
