@@ -63,10 +63,7 @@ test_row(local_server localserver)
 # Updates need content of several versions.
 test_row(packing framework/resources tools/packer)
 # The whole client against the local server.
-file(GLOB play CONFIGURE_DEPENDS tests/play/*.cpp)
-if(play)
-    test_folder(tests/play LINKS app local_server TIMEOUT 600)
-endif()
+test_folder(tests/play LINKS app local_server TIMEOUT 600)
 
 # Benchmarks: one program a file, bench/NAME.cpp; ./check bench runs them all.
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
