@@ -19,7 +19,6 @@
 #include "framework/data/IniConfigToolManager.h"
 #include "framework/util/Folders.h"
 #include "framework/util/HttpClient.h"
-#include "framework/util/MainThread.h"
 #include "framework/util/Platform.h"
 #include "framework/util/Preferences.h"
 #include "network/region/IPGeolocationManager.h"
@@ -87,9 +86,6 @@ void Client::Run() {
 
 void Client::Quit() {
     isEnding = true;
-}
-bool Client::IsEnding() {
-    return isEnding;
 }
 
 void Client::End() {

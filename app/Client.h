@@ -10,7 +10,6 @@ public:
     // Frames by the wall clock, until Quit.
     static void Run();
     static void Quit();
-    static bool IsEnding();
     // Ends what still runs. After it only the process is left.
     static void End();
 };
