@@ -10,7 +10,6 @@
 
 static const std::string record = HotUpdateManager::c_HotUpdateRecordName;
 static const std::string completeKey = HotUpdateManager::c_useHotUpdateRecordKey;
-static const std::string packageKey = "PackageVersion";
 
 bool DownloadedBundles::IsComplete() {
     return RecordManager::GetBoolRecord(record, completeKey, false);
@@ -28,10 +27,10 @@ void DownloadedBundles::SetHash(const std::string& bundle, const std::string& ha
 }
 
 std::string DownloadedBundles::GetPackageVersion() {
-    return RecordManager::GetStringRecord(record, packageKey, "");
+    return RecordManager::GetStringRecord(record, c_PackageVersionKey, "");
 }
 void DownloadedBundles::SetPackageVersion(const std::string& version) {
-    RecordManager::SaveRecord(record, packageKey, version);
+    RecordManager::SaveRecord(record, c_PackageVersionKey, version);
 }
 
 std::string DownloadedBundles::GetPath(const std::string& bundle) {
@@ -47,7 +46,7 @@ void DownloadedBundles::ForgetMissing() {
     Ptr<RecordTable> table = RecordManager::GetData(record);
     std::vector<std::string> missing;
     for (const auto& [name, hash] : *table)
-        if (name != completeKey && name != packageKey && access(GetPath(name).c_str(), R_OK) != 0)
+        if (name != completeKey && name != c_PackageVersionKey && access(GetPath(name).c_str(), R_OK) != 0)
             missing.push_back(name);
     if (missing.empty()) return;
 
@@ -58,5 +57,5 @@ void DownloadedBundles::ForgetMissing() {
     RecordManager::SaveData(record, *table);
     // Without the list of names nobody knows what the other downloads are.
     for (const std::string& name : missing)
-        if (name == "resourcesmanifest") return Forget();
+        if (name == ResourcesConfigManager::c_ManifestBundle) return Forget();
 }

@@ -6,6 +6,9 @@
 // the game, so it is checked against the files before it is trusted.
 class DownloadedBundles {
 public:
+    // The record's key of the package's version; no bundle may bear that name.
+    static constexpr const char* c_PackageVersionKey = "PackageVersion";
+
     // Whether an update has been completed, so that the downloaded lists hold.
     static bool IsComplete();
     static void SetComplete();

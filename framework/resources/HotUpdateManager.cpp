@@ -24,7 +24,6 @@ using Status = HotUpdateStatusEnum;
 namespace {
 
 const std::string versionBundle = "version";  // as it is called in the package and on the server
-const std::string resourcesManifest = "resourcesmanifest";
 constexpr int64_t largestFile = 256 << 20;
 
 RoutineHandle run;
@@ -47,8 +46,9 @@ std::string ReadVersionText(const Ptr<AssetBundle>& bundle) {
 // A name becomes the path of a file, and the key of a record that has keys of its own.
 void CheckBundleName(const std::string& name) {
     CheckFileName(name);
-    for (const char* own : {HotUpdateManager::c_versionFileName, HotUpdateManager::c_useHotUpdateRecordKey,
-                            AssetsManifestManager::c_ManifestFileName, "PackageVersion"})
+    for (const char* own :
+         {HotUpdateManager::c_versionFileName, HotUpdateManager::c_useHotUpdateRecordKey,
+          AssetsManifestManager::c_ManifestFileName, DownloadedBundles::c_PackageVersionKey})
         if (name == own) throw Error("No bundle may be called " + name);
 }
 
@@ -213,8 +213,9 @@ void HotUpdateManager::CheckBundleList(const BundleManifest& service, const Bund
             s_downLoadList.push_back({name, entry.hash});
     }
     // The names come last: they may lead to bundles that are not there before.
-    std::stable_partition(s_downLoadList.begin(), s_downLoadList.end(),
-                          [](const DownLoadData& bundle) { return bundle.name != resourcesManifest; });
+    std::stable_partition(s_downLoadList.begin(), s_downLoadList.end(), [](const DownLoadData& bundle) {
+        return bundle.name != ResourcesConfigManager::c_ManifestBundle;
+    });
 }
 
 void HotUpdateManager::SaveBundle(const DownLoadData& bundle, const std::string& bytes) {

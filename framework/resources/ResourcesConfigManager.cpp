@@ -31,7 +31,7 @@ std::string ResourcesConfigManager::ReadManifestText() {
 }
 
 std::string ResourcesConfigManager::ReadManifestBundle() {
-    const std::string bundle = PlainText::ToLower(c_ManifestFileName);
+    const std::string bundle = c_ManifestBundle;
     if (!DownloadedBundles::GetHash(bundle).empty()) {
         Logger::Log("LoadResourceConfig 读取沙盒路径");
         try {

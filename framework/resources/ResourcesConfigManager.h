@@ -10,6 +10,7 @@
 class ResourcesConfigManager {
 public:
     static constexpr const char* c_ManifestFileName = "ResourcesManifest";
+    static constexpr const char* c_ManifestBundle = "resourcesmanifest";  // the bundle that holds it
     static constexpr const char* c_PathKey = "Path";
 
     static void Initialize();
