@@ -168,6 +168,5 @@ void ApplicationManager::WhenQuit() {
 }
 
 void ApplicationManager::WhenDestroyed() {
-    for (const Ptr<AppModuleBase>& module : allModules)
-        if (module->GetEnable()) module->OnDestroy();
+    EachModule([](AppModuleBase& module) { module.OnDestroy(); });
 }

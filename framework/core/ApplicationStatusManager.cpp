@@ -65,7 +65,7 @@ static void SwitchBehindFade(const std::string& statusName) {
 }
 
 void ApplicationStatusManager::EnterStatusLogic(const std::string& statusName, bool isFade) {
-    if (!s_status.contains(statusName) && !Types::Find<IApplicationStatus>(statusName)) {
+    if (!Types::Find<IApplicationStatus>(statusName)) {
         Logger::Error("ApplicationStatusManager: there is no status ->" + statusName + "<-");
         return;
     }

@@ -26,7 +26,6 @@ public:
     static int SortNoUsedAssetsInfo(const UnloadAssetInfo& x, const UnloadAssetInfo& y);
 
     using InfoMap = std::map<std::string, Ptr<UnloadAssetInfo>>;  // by asset name in lower case
-    static const InfoMap& GetUsedAssets() { return usedAssetsDic; }
     static const std::vector<Ptr<UnloadAssetInfo>>& GetNoUsedAssets() { return noUsedAssetsList; }
     // Forgets everything, when the cache itself starts anew.
     static void Clear();

@@ -1,5 +1,7 @@
 #include "framework/resources/HotupdateFlowItem.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "framework/data/DataTableExtend.h"
 #include "framework/resources/HotUpdateManager.h"
@@ -30,17 +32,12 @@ void HotupdateFlowItem::GetHotUpdatePath(const std::vector<Ptr<HotUpdatePathData
     if (!error.empty()) return Finish("Download HotUpdatePathData failed :" + error);
     const std::string channel = SDKServices::GetProperties("ChannelName", "GameCenter");
     Logger::Log("Download HotUpdatePathData count:" + std::to_string(datas.size()));
-    std::string path;
-    bool isKnown = false;
-    for (const Ptr<HotUpdatePathData>& row : datas) {
-        if (row->m_key != channel || isKnown) continue;
-        isKnown = true;
-        path = row->m_HotupdatePath;
-    }
-    if (!isKnown) return Finish("No Channel in HotUpdatePathData Channel:" + channel);
+    const auto row = std::find_if(datas.begin(), datas.end(),
+                                  [&](const Ptr<HotUpdatePathData>& one) { return one->m_key == channel; });
+    if (row == datas.end()) return Finish("No Channel in HotUpdatePathData Channel:" + channel);
 
     const std::string testPath = Preferences::GetString(P_SelectHotUpdateTestPath, "");
-    if (!testPath.empty()) path = testPath;
+    const std::string path = testPath.empty() ? (*row)->m_HotupdatePath : testPath;
     Logger::Log("Start hotUpdate in Channel:" + channel + "\nPath:" + path);
     if (ResourceManager::GetLoadType() == AssetsLoadType::AssetBundle)
         HotUpdateManager::StartHotUpdate(path, {this, &HotupdateFlowItem::ReceviceUpdateStatus});

@@ -24,15 +24,10 @@ public:
     // The shared one for what is finished already.
     static const Ptr<LoadState>& GetCompleteState();
 
-    void UpdateProgress(const ResourceRequest& request) { Update(request.IsDone(), request.GetProgress()); }
-    void UpdateProgress(const AssetBundleRequest& request) {
-        Update(request.IsDone(), request.GetProgress());
-    }
-    void UpdateProgress(const HttpRequest& download) { Update(download.IsDone(), download.GetProgress()); }
-
-private:
-    void Update(bool done, float part) {
-        isDone = done;
-        progress = part;
+    // From a LoadRequest or an HttpRequest.
+    template <class R>
+    void UpdateProgress(const R& request) {
+        isDone = request.IsDone();
+        progress = request.GetProgress();
     }
 };

@@ -15,9 +15,11 @@ class ResourceIOTool : public Component {
 public:
     static ResourceIOTool& GetInstance();
 
-    // Never throws: what can't be read is logged and gives what was read before, normally the empty text.
+    // Never throws: what can't be read is logged and gives the empty text.
     static std::string ReadStringByFile(const std::string& path);
+    // The text that the bundle holds; throws Error when there is none.
     static std::string ReadStringByBundle(const std::string& path);
+    // Empty when there is no such text.
     static std::string ReadStringByResource(const std::string& path);
     // The picture's own size counts.
     static Ptr<Texture> ReadTextureByFile(const std::string& path, int width, int height);

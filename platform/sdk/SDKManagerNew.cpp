@@ -37,9 +37,10 @@ std::string TextOr(const TextMap& reply, const char* key, const std::string& def
     return text ? *text : defaultValue;
 }
 
-std::string ToJsonText(const TextMap& data) {
+std::optional<std::string> ToJsonText(const std::optional<TextMap>& data) {
+    if (!data) return std::nullopt;
     JsonValue members{JsonValue::Dictionary()};
-    for (const auto& [key, value] : data)
+    for (const auto& [key, value] : *data)
         members.Set(key, value);
     return JsonWriter::Write(members, JsonForm::fields);
 }
@@ -207,24 +208,21 @@ void SDKManagerNew::Log(const std::string& eventID, const std::optional<TextMap>
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_Event)
              .Set(Define::Log_ParameterName_EventID, eventID)
-             .SetOptional(Define::Log_ParameterName_EventMap,
-                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap, ToJsonText(data)));
 }
 
 void SDKManagerNew::LogLogin(const std::string& accountId, const std::optional<TextMap>& data) {
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_Login)
              .Set(Define::Log_ParameterName_AccountId, accountId)
-             .SetOptional(Define::Log_ParameterName_EventMap,
-                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap, ToJsonText(data)));
 }
 
 void SDKManagerNew::LogLoginOut(const std::string& accountId, const std::optional<TextMap>& data) {
     if (!isRePackage) return;
     Call(Request(Define::ModuleName_Log, Define::Log_FunctionName_LoginOut)
              .Set(Define::Log_ParameterName_AccountId, accountId)
-             .SetOptional(Define::Log_ParameterName_EventMap,
-                          data ? OptionalText(ToJsonText(*data)) : OptionalText()));
+             .SetOptional(Define::Log_ParameterName_EventMap, ToJsonText(data)));
 }
 
 void SDKManagerNew::LogRewardVirtualCurrency(float count, const std::string& reason) {
