@@ -4,9 +4,7 @@
 
 void Button::Click() {
     if (!IsUsable()) return;
-    // A handler may destroy the button; the name is still needed then.
-    const std::string method = clickMethod;
-    Ref<Button> self = this;
+    Ref<Button> self = this;  // a handler may destroy it
     onClick();
-    if (self) TemplateMethods::Call(*this, method);
+    if (self) TemplateMethods::Call(*this, clickMethod);
 }

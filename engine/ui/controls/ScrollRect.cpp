@@ -175,6 +175,7 @@ void ScrollRect::ReportPosition() {
     Vector2 position = GetNormalizedPosition();
     if (position == reportedPosition) return;
     reportedPosition = position;
+    Ref<ScrollRect> self = this;  // a listener may destroy it
     onValueChanged(position);
-    TemplateMethods::Call(*this, valueMethod, position);
+    if (self) TemplateMethods::Call(*this, valueMethod, position);
 }
