@@ -98,13 +98,14 @@ void HitTest::FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& 
     if (IsSwitchedOff(*camera.GetGameObject())) return;
     const Matrix view = camera.GetViewMatrix();
     for (Collider* collider : Collider::GetAll()) {
+        Vector3 point;
+        if (!collider->IsHit(ray, point)) continue;
         GameObject* object = collider->GetGameObject();
         DrawList::Entry own{DrawList::Surface(Canvas::Above(object))};
         own.object = object;
         own.group = GroupOf(object);
         own.hierarchy = object->GetHierarchyOrder();
-        Vector3 point;
-        if (!DrawList::IsDrawnBy(own, camera) || !collider->IsHit(ray, point)) continue;
+        if (!DrawList::IsDrawnBy(own, camera)) continue;
         std::uint64_t key = DrawList::KeyOf(own, camera, view);
         const auto [first, last] = DrawList::FindTree(*object);
         for (std::size_t i = first; i < last; ++i) {
@@ -118,6 +119,7 @@ void HitTest::FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& 
 std::vector<PointerHit> HitTest::Find(Vector2 screenPoint) {
     std::vector<PointerHit> hits;
     const std::vector<Camera*>& cameras = Camera::GetAll();
+    // The tree may have changed since the last frame, and what cuts it off may have moved.
     DrawList::Get();
     DrawList::PlaceClips();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
