@@ -18,19 +18,21 @@
 // from there to the main menu (below 2 s, most of it the fade). Then what a frame of the menu costs: below 3
 // ms of our own time and 100 draw calls.
 
-static double Now() {
+namespace {
+
+double Now() {
     const auto time = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration<double>(time).count();
 }
 
-static double RunUntil(const std::function<bool()>& condition) {
+double RunUntil(const std::function<bool()>& condition) {
     const double start = Now();
     while (!condition() && Now() - start < 30)
         FrameLoop::Run();
     return Now() - start;
 }
 
-static void FromTheFirstFrameToTheMenu(benchmark::State& state) {
+void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
     LocalServer server({.contentFolder = ContentFolder(), .seed = 1});
@@ -63,3 +65,5 @@ static void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     Client::End();
 }
 BENCHMARK(FromTheFirstFrameToTheMenu)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace

@@ -42,8 +42,10 @@ void Layout::Changed(const GameObject& object) {
          above = above->GetParentRect())
         top = above;
     if (!top || top->awaitsLayout || top == rebuilding) return;
+    // The first change of all makes the layout part of the frame.
     static const bool isInFrame = (FrameLoop::At(FrameStep::Layout) += &Layout::Run, true);
-    top->awaitsLayout = isInFrame;
+    static_cast<void>(isInFrame);
+    top->awaitsLayout = true;
     waiting.push_back(top);
 }
 
