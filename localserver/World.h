@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "framework/util/LocalTime.h"
 #include "localserver/Dice.h"
 #include "localserver/ServerScript.h"
 #include "localserver/account/AccountStore.h"
@@ -19,5 +20,5 @@ struct World {
     bool hasTutorial = false;  // otherwise new players count as having done it
 
     // "2024-05-31", by the machine's clock and zone.
-    static std::string Today();
+    static std::string Today() { return LocalTime("%Y-%m-%d"); }
 };

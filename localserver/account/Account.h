@@ -28,7 +28,7 @@ struct Account {
     std::vector<std::string> mysteryGoods;  // bought
     Ptr<User> user;
     Ptr<UserData> data;
-    Ptr<GameData> savedRun;  // only in the state file: the open run as of its last visit to the map
+    Ptr<GameData> savedRun;  // open when the server stopped; `run` takes it up once the player is back
 
     // Not saved
     Outbox outbox;

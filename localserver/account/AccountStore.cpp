@@ -14,7 +14,9 @@ AccountStore::AccountStore(std::string path) : path(std::move(path)) {
     if (!text) return;
     if (auto read = JsonUtils::FromJson<std::vector<Ptr<Account>>>(*text)) {
         accounts = std::move(*read);
-        std::erase_if(accounts, [](const Ptr<Account>& account) { return !account->user || !account->data; });
+        std::erase_if(accounts, [](const Ptr<Account>& account) {
+            return !account || !account->user || !account->data;
+        });
     } else {
         Logger::Error("the accounts can't be read; the file is kept as " + SetDamagedFileAside(this->path));
     }
@@ -53,14 +55,17 @@ Ptr<Account> AccountStore::Create(LoginPlatform loginType, const std::string& na
 }
 
 void AccountStore::Remove(const Ptr<Account>& account) {
+    ++account->connections;  // nobody plays on with it
     std::erase(accounts, account);
 }
 
 void AccountStore::Save() const {
     if (path.empty()) return;
     for (const auto& account : accounts)
-        account->savedRun = account->run ? account->run->GetSaved() : nullptr;
+        if (account->run) account->savedRun = account->run->GetSaved();
     std::string text = JsonUtils::ToJson(accounts);
+    for (const auto& account : accounts)
+        if (account->run) account->savedRun = nullptr;
     // An empty text is a failure that has been logged: the old file is better than none.
     if (!text.empty()) WriteWholeFile(path, text, true);
 }

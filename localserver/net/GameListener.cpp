@@ -16,6 +16,7 @@
 #include "base/Logger.h"
 #include "framework/util/JsonReader.h"
 #include "framework/util/JsonWriter.h"
+#include "game/model/records/LoginRecords.h"
 
 using namespace std::chrono_literals;
 
@@ -116,7 +117,7 @@ void GameListener::Run() {
                     {connection->socket, static_cast<short>(POLLIN | (isDue ? POLLOUT : 0)), 0});
                 talking.push_back(connection.get());
             }
-            timeout = NextTimeout();
+            timeout = NextTimeout(now);
         }
         if (poll(waiting.data(), waiting.size(), timeout) < 0 && errno != EINTR) return;
         eventfd_t calls;
@@ -132,12 +133,13 @@ void GameListener::Run() {
     }
 }
 
-int GameListener::NextTimeout() const {
-    auto next = Clock::now() + 1s;
+// Until something that was held back is due. What is due already waits for its peer to take it.
+int GameListener::NextTimeout(Clock::time_point now) const {
+    auto next = now + 1s;
     for (const auto& connection : connections)
-        if (!connection->queue.empty()) next = std::min(next, connection->queue.front().due);
-    auto left = std::chrono::ceil<std::chrono::milliseconds>(next - Clock::now()).count();
-    return static_cast<int>(std::max<decltype(left)>(left, 0));
+        if (!connection->queue.empty() && connection->queue.front().due > now)
+            next = std::min(next, connection->queue.front().due);
+    return static_cast<int>(std::chrono::ceil<std::chrono::milliseconds>(next - now).count());
 }
 
 void GameListener::Accept() {
@@ -183,6 +185,11 @@ void GameListener::Take(Connection& connection, const std::string& payload) {
         content = envelope.GetText("Content");
     });
     if (!isRead) return;
+    // The client comes back with its old key, is refused, and tells the player why.
+    if (connection.session->IsReplaced() && type != Types::NameOf<UserLogin2Server>()) {
+        connection.isBroken = true;
+        return;
+    }
     if (type == "HB") return Send(connection, Envelope("HB", nullptr));
     if (world.script.dropAfter == 0) {
         world.script.dropAfter = -1;

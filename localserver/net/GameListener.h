@@ -44,7 +44,7 @@ private:
     void Take(Connection& connection, const std::string& payload);
     void Write(Connection& connection);
     void Send(Connection& connection, const std::string& payload);
-    int NextTimeout() const;
+    int NextTimeout(Clock::time_point now) const;
     void SaveAccounts(bool atOnce);
 
     World& world;

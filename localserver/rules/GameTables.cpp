@@ -22,6 +22,7 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(eventNodes, "GameEventNodeData");
     Read(mysteryGoods, "MysteryShopData");
     Read(storeGoods, "StoreData");
+    Read(gifts, "GiftData");
     Read(dailyTasks, "DailyTaskData");
     Read(activities, "ActivityData");
     Read(achievements, "AchievementData");

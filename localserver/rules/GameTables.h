@@ -63,6 +63,7 @@ public:
     Table<GameEventNodeDataGenerate> eventNodes;
     Table<MysteryShopDataGenerate> mysteryGoods;
     Table<StoreDataGenerate> storeGoods;
+    Table<GiftDataGenerate> gifts;
     Table<DailyTaskDataGenerate> dailyTasks;
     Table<ActivityDataGenerate> activities;
     Table<AchievementDataGenerate> achievements;

@@ -88,6 +88,13 @@ Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
     MapRuntimeData& map = *data->mapRuntimeData;
     RandomService::FixRandom random(map.randomSeed);
     map.mapNodes = MapBuilder(Tables().MapSetting(map.mapSettingFile), random).Build();
+    Level();
+    Tables().groups.Get(map.levelBossKey);
+    for (const auto& card : data->roleInfo->cardInfos)
+        Tables().cards.Get(card->key);
+    for (const auto& relic : data->roleInfo->relicInfos)
+        Tables().relics.Get(relic->key);
+    if (const Ptr<GamePetInfo>& pet = data->roleInfo->pet) Tables().pets.Get(pet->petKey);
     Remember();
 }
 

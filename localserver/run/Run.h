@@ -20,6 +20,7 @@ class AccountChanges;
 class Run {
 public:
     Run(World& world, Account& account, const NewGameStart2Server& request);
+    // Takes up a saved run. Throws when the content no longer has all that it needs.
     Run(World& world, Account& account, const Ptr<GameData>& saved);
     Run(const Run&) = delete;
 
@@ -41,7 +42,6 @@ public:
     void End(bool passesAll);  // nothing may be sent after it that enters a screen of the run
     bool IsLastLevel() const;  // of a run that has an end
     void OpenRoom(MapItemType room);
-    void SetBoss(const std::string& group) { data->mapRuntimeData->levelBossKey = group; }
 
     const GameTables& Tables() const { return *world.tables; }
     const LevelRule& Level() const;
@@ -59,7 +59,6 @@ public:
     // --- For the login ---
     Ptr<GameData> GetSent() const;   // without what the client works out itself
     Ptr<GameData> GetSaved() const;  // as of the last visit to the map
-    bool IsOver() const { return isOver; }
 
 private:
     void SetUpLevel();

@@ -1,7 +1,8 @@
 #include <algorithm>
+#include <utility>
 
+#include "base/Logger.h"
 #include "base/Utf8.h"
-#include "framework/util/LocalTime.h"
 #include "framework/util/PlainText.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
@@ -108,8 +109,21 @@ void SendOffers(Session& session) {
     SendShops(tables, session.Out());
 }
 
+// What the content has lost since the accounts were saved would keep the client from taking anything.
+void DropUnknown(const GameTables& tables, UserData& data) {
+    std::erase_if(data.cards, [&](const auto& card) { return !tables.cards.Find(card->key); });
+    std::erase_if(data.buyPets, [&](const auto& pet) { return !tables.pets.Find(pet->petKey); });
+    std::erase_if(data.daiyTaskInfos, [&](const auto& task) { return !tables.dailyTasks.Find(task->key); });
+    if (!data.GetGamePetInfo(data.usePetKey)) data.usePetKey.clear();
+}
+
+// The whole account, and the run that goes on.
 void SendState(Session& session) {
-    const Account& account = *session.GetAccount();
+    World& world = session.GetWorld();
+    Account& account = *session.GetAccount();
+    DropUnknown(*world.tables, *account.data);
+    if (Ptr<GameData> saved = std::exchange(account.savedRun, nullptr))
+        Guard("a saved run is lost: ", [&] { account.run = MakePtr<Run>(world, account, saved); });
     UserData2Client data;
     data.userData = account.data;
     data.userData->reNamePrice = account.data->renameTimes > 0 ? c_renamePrice : 0;
@@ -120,21 +134,13 @@ void SendState(Session& session) {
     session.Out().Send(run);
 }
 
-std::string Trimmed(const std::string& text) {
-    return std::string(PlainText::Trim(text));
-}
-
 }  // namespace
-
-std::string World::Today() {
-    return LocalTime("%Y-%m-%d");
-}
 
 void Answer(Session& session, const UserLogin2Server& request) {
     World& world = session.GetWorld();
     UserLogin2Client answer;
     answer.reloginState = request.reloginState;
-    std::string name = Trimmed(request.typeKey);
+    std::string name(PlainText::Trim(request.typeKey));
     std::string token = name;
     Ptr<Account> account;
     bool isNew = false;
@@ -159,7 +165,6 @@ void Answer(Session& session, const UserLogin2Server& request) {
 
     account->token = SealToken(token);
     StartDay(world, *account);
-    if (!account->run && account->savedRun) account->run = MakePtr<Run>(world, *account, account->savedRun);
     session.SignIn(account);
     answer.user = UserWith(*account, token);
     answer.newPlayerState = isNew && world.hasTutorial;
@@ -178,7 +183,7 @@ void Answer(Session& session, const UserLogout2Server&) {
 void Answer(Session& session, const AccountMergeInfo2Server& request) {
     World& world = session.GetWorld();
     Ptr<Account> account = session.GetAccount();
-    std::string name = Trimmed(request.typeKey);
+    std::string name(PlainText::Trim(request.typeKey));
     Ptr<Account> other = world.accounts.FindByName(request.loginType, name);
     AccountMergeInfo2Client answer;
     answer.mergeAccount = MakePtr<User>(*account->user);
@@ -246,7 +251,7 @@ void Answer(Session& session, const ModifyNickname2Server& request) {
     Ptr<Account> account = session.GetAccount();
     int price = account->data->renameTimes > 0 ? c_renamePrice : 0;
     ModifyNickname2Client answer;
-    answer.newName = Trimmed(request.newName);
+    answer.newName = PlainText::Trim(request.newName);
     Ptr<Account> owner = session.GetWorld().accounts.FindByNickName(answer.newName);
     if (answer.newName.empty() || CharacterCount(answer.newName) > longest || (owner && owner != account))
         answer.code = MessageErrorCode::InvalidParameter;

@@ -31,7 +31,6 @@ void Answer(Session& session, const LevelUpCard2Service& request);
 void Answer(Session& session, const UserReadCard2Server& request);
 void Answer(Session& session, const UserResolveCard2Service& request);
 void Answer(Session& session, const OpenPackage2Service& request);
-void Answer(Session& session, const StoreBuyCardPakage2Server& request);
 
 // --- Pets, shops and adverts (ShopAnswers.cpp) ---
 void Answer(Session& session, const BuyPets2Server& request);
@@ -39,6 +38,7 @@ void Answer(Session& session, const PetLevelUp2Server& request);
 void Answer(Session& session, const PetUse2Server& request);
 void Answer(Session& session, const QueryMysteryShopUnLock2Service& request);
 void Answer(Session& session, const BuyMysteryGoods2Server& request);
+void Answer(Session& session, const StoreBuyCardPakage2Server& request);
 void Answer(Session& session, const GeneralShopBuyGoods2Server& request);
 void Answer(Session& session, const ADPlayData2Server& request);
 

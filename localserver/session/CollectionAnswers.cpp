@@ -141,26 +141,3 @@ void Answer(Session& session, const OpenPackage2Service& request) {
     changes.Count("OpenPackage", request.number);
     session.Out().Send(answer);
 }
-
-// The goods' key names the package before its '_': "CardBag_5".
-void Answer(Session& session, const StoreBuyCardPakage2Server& request) {
-    const GameTables& tables = *session.GetWorld().tables;
-    Account& account = *session.GetAccount();
-    StoreBuyCardPakage2Client answer;
-    answer.id = request.id;
-    answer.number = request.number;
-    const StoreDataGenerate* goods = tables.storeGoods.Find(request.id);
-    int price = goods ? static_cast<int>(goods->m_Price) : 0;
-    if (!goods || goods->m_ProductsType != ProductsType::CardBag || request.number < 1 ||
-        request.number > 100)
-        answer.code = MessageErrorCode::InvalidParameter;
-    else if (account.data->coin < price * request.number)
-        answer.code = MessageErrorCode::CoinNotEnough;
-    if (answer.code == 0) {
-        AccountChanges changes(tables, account);
-        changes.ChangeCoin(-price * request.number, UserCauseChangeType::CardBagStore);
-        changes.ChangePackages(request.id.substr(0, request.id.find('_')), goods->m_Num * request.number,
-                               UserCauseChangeType::CardBagStore);
-    }
-    session.Out().Send(answer);
-}

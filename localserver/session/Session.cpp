@@ -50,17 +50,15 @@ Session::~Session() {
     SignOut();
 }
 
-void Session::SignIn(const Ptr<Account>& newAccount) {
-    if (account == newAccount) return;
+void Session::SignIn(Ptr<Account> newAccount) {
     SignOut();
-    account = newAccount;
+    account = std::move(newAccount);
     account->outbox.OnSend = outbox.OnSend;
     generation = ++account->connections;
 }
 
-// The player may already be back on another connection.
 void Session::SignOut() {
-    if (account && account->connections == generation) account->outbox.OnSend = nullptr;
+    if (account && !IsReplaced()) account->outbox.OnSend = nullptr;
     account = nullptr;
 }
 

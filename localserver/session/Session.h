@@ -23,12 +23,14 @@ public:
     World& GetWorld() { return world; }
     const Ptr<Account>& GetAccount() const { return account; }
     const Outbox& Out() const { return outbox; }
-    void SignIn(const Ptr<Account>& newAccount);
+    void SignIn(Ptr<Account> newAccount);
     void SignOut();
+    // Whether the player has signed in elsewhere since.
+    bool IsReplaced() const { return account && account->connections != generation; }
 
 private:
     World& world;
     Outbox outbox;
     Ptr<Account> account;
-    int generation = 0;  // of the account's outbox, to tell whether it still leads here
+    int generation = 0;  // of the account's connections, to tell whether this is still the latest
 };

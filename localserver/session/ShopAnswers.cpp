@@ -12,6 +12,20 @@ int LevelPrice(const PetDataGenerate& row, const GamePetInfo& pet) {
     return row.m_price * (pet.level + 2) / 2;
 }
 
+// Gives the player what goods of the store hold.
+void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int times, AccountChanges& changes) {
+    constexpr auto cause = UserCauseChangeType::CardBagStore;
+    if (goods.m_ProductsType == ProductsType::Coin) changes.ChangeCoin(goods.m_Num * times, cause);
+    // The goods' key names the package before its '_': "CardBag_5".
+    if (goods.m_ProductsType == ProductsType::CardBag)
+        changes.ChangePackages(goods.m_key.substr(0, goods.m_key.find('_')), goods.m_Num * times, cause);
+    if (goods.m_ProductsType == ProductsType::Gift) {
+        const GiftDataGenerate& gift = tables.gifts.Get(goods.m_key);
+        changes.ChangePackages("CardBag", gift.m_CardPackage * times, cause);
+        changes.ChangeDebris(gift.m_Debris * times, cause);
+    }
+}
+
 }  // namespace
 
 void Answer(Session& session, const BuyPets2Server& request) {
@@ -99,6 +113,27 @@ void Answer(Session& session, const BuyMysteryGoods2Server& request) {
     session.Out().Send(answer);
 }
 
+void Answer(Session& session, const StoreBuyCardPakage2Server& request) {
+    const GameTables& tables = *session.GetWorld().tables;
+    Account& account = *session.GetAccount();
+    StoreBuyCardPakage2Client answer;
+    answer.id = request.id;
+    answer.number = request.number;
+    const StoreDataGenerate* goods = tables.storeGoods.Find(request.id);
+    int price = goods ? static_cast<int>(goods->m_Price) : 0;
+    if (!goods || goods->m_ProductsType != ProductsType::CardBag || request.number < 1 ||
+        request.number > 100)
+        answer.code = MessageErrorCode::InvalidParameter;
+    else if (account.data->coin < price * request.number)
+        answer.code = MessageErrorCode::CoinNotEnough;
+    if (answer.code == 0) {
+        AccountChanges changes(tables, account);
+        changes.ChangeCoin(-price * request.number, UserCauseChangeType::CardBagStore);
+        HandOver(tables, *goods, request.number, changes);
+    }
+    session.Out().Send(answer);
+}
+
 // There is no money here: goods that would cost some are refused, those for coins or fragments are sold.
 void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
     const GameTables& tables = *session.GetWorld().tables;
@@ -120,11 +155,7 @@ void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
         AccountChanges changes(tables, account);
         constexpr auto cause = UserCauseChangeType::CardBagStore;
         isForDebris ? changes.ChangeDebris(-price, cause) : changes.ChangeCoin(-price, cause);
-        if (goods->m_ProductsType == ProductsType::Coin) changes.ChangeCoin(goods->m_Num, cause);
-        if (goods->m_ProductsType == ProductsType::Gift) {
-            changes.ChangePackages("CardBag", goods->m_Num, cause);
-            changes.ChangeDebris(goods->m_Num * 20, cause);
-        }
+        HandOver(tables, *goods, 1, changes);
     }
     session.Out().Send(answer);
 }

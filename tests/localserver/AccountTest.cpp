@@ -82,6 +82,48 @@ TEST_F(AccountTest, CardsComeFromPackagesAndFragments) {
     EXPECT_EQ(Data().debris, debris + 12);
 }
 
+TEST_F(AccountTest, TheShopsHandOverWhatTheySell) {
+    struct Case {
+        std::string shop, goods;
+        int coins, debris, packages;
+    };
+    for (const Case& wanted :
+         {Case{"CardBag", "CardBag_5", -450, 0, 5}, Case{"Coin", "Coin_100", 100, -80, 0},
+          Case{"Gift", "Gift_Start", -180, 40, 2}}) {
+        SCOPED_TRACE(wanted.goods);
+        Data().coin = Data().debris = 1000;
+        int packages = Data().packageInfos.front()->number;
+        GeneralShopBuyGoods2Server buy{wanted.shop, wanted.goods, 1};
+        EXPECT_EQ(Ask<GeneralShopBuyGoods2Client>(buy).code, 0);
+        EXPECT_EQ(Data().coin - 1000, wanted.coins);
+        EXPECT_EQ(Data().debris - 1000, wanted.debris);
+        EXPECT_EQ(Data().packageInfos.front()->number - packages, wanted.packages);
+        Data().coin = Data().debris = 0;
+        EXPECT_EQ(Ask<GeneralShopBuyGoods2Client>(buy).code, ErrorCodeDefine::GeneralGameShop_CoinNotEnough);
+    }
+}
+
+// The tables can change between two starts of the server.
+TEST_F(AccountTest, WhatTheContentHasLostKeepsNobodyOut) {
+    Account& account = *session.GetAccount();
+    auto comeBackWith = [&](const Ptr<GameData>& run) {
+        account.run = nullptr;
+        account.savedRun = run;
+        SignIn("fritz");
+        return account.run != nullptr;
+    };
+    session.Receive(NewGameStart2Server());
+    Ptr<::Run> run = account.run;
+    EXPECT_TRUE(comeBackWith(run->GetSaved()));
+    Ptr<GameData> broken = run->GetSaved();
+    broken->roleInfo->cardInfos.front()->key = "Gone";
+    EXPECT_FALSE(comeBackWith(broken));
+
+    Data().cards.front()->key = "Gone";
+    SignIn("fritz");
+    EXPECT_FALSE(Data().GetUnlockedCard("Gone"));
+}
+
 TEST_F(AccountTest, PetsTasksAndCodes) {
     Data().coin = 250;
     EXPECT_EQ(Ask<BuyPets2Client>(BuyPets2Server{"Pet_02"}).code, MessageErrorCode::CoinNotEnough);

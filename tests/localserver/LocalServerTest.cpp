@@ -65,8 +65,14 @@ TEST_F(Server, KnowsPlayersByNamePasswordAndKey) {
     // Signing in anew takes the account over from the other device.
     UserLogin2Client taken = SignIn(first, Login("anna", "secret"));
     EXPECT_EQ(taken.user->userID, made.user->userID);
-    EXPECT_EQ(SignIn(second, Login(made.user->typeKey, "secret", true)).code,
+    second.Wait<GameData2Client>();
+    second.SendRaw("{\"MT\":\"HB\"}&");
+    EXPECT_FALSE(second.Next());
+    TestClient returned(server->GetGamePort());
+    EXPECT_EQ(SignIn(returned, Login(made.user->typeKey, "secret", true)).code,
               ErrorCodeDefine::Login_OtherPlaceLogin);
+    first.Send(RemeedCodeUse2Server{"WELCOME"});
+    EXPECT_EQ(first.Wait<UserCoinChange2Client>().changeValue, 200);
 
     first.Send(UserLogout2Server());
     first.Wait<UserLogout2Client>();
@@ -94,6 +100,31 @@ TEST_F(Server, KeepsAccountsAndTheirRunsButNoSecrets) {
     TestClient client(server->GetGamePort());
     EXPECT_EQ(SignIn(client, Login(made.user->typeKey, "", true)).user->userID, made.user->userID);
     EXPECT_TRUE(client.Wait<GameData2Client>().gameData);
+}
+
+TEST_F(Server, KeepsAnOpenRunForItsPlayerAndNoneThatIsOver) {
+    options.statePath = FreshFolder("runs") + "/accounts.json";
+    Start();
+    {
+        TestClient client(server->GetGamePort());
+        SignIn(client, Login("ida", "x"));
+        client.Send(NewGameStart2Server());
+        client.Wait<NewGameStart2Client>();
+    }
+    // Somebody else plays, and the accounts are saved without her.
+    Start();
+    {
+        TestClient other(server->GetGamePort());
+        SignIn(other, Login("otto", "x"));
+    }
+    Start();
+    TestClient client(server->GetGamePort());
+    SignIn(client, Login("ida", "x"));
+    EXPECT_TRUE(client.Wait<GameData2Client>().gameData);
+    client.Send(PlayerGiveUpGame2Server());
+    client.Wait<GameOverData2Client>();
+    SignIn(client, Login("ida", "x"));
+    EXPECT_FALSE(client.Wait<GameData2Client>().gameData);
 }
 
 TEST_F(Server, TellsClientsWhereToGo) {
