@@ -12,7 +12,8 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
     bool attacks = damage > 0, guards = false, strengthens = false, weakens = false;
     for (const Step& step : move) {
         guards |= step.verb == "armor";
-        strengthens |= step.verb == "self" || step.verb == "heal" || step.verb == "summon";
+        strengthens |=
+            step.verb == "self" || step.verb == "allies" || step.verb == "heal" || step.verb == "summon";
         weakens |= step.verb == "buff" || step.verb == "create";
     }
     if (attacks && guards) return IntentionType::DefenseAttack;

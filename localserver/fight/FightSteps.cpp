@@ -24,6 +24,10 @@ void Fight::Do(const Act& act, const Rule& rule, std::size_t from) {
 
 bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
     using Verb = void (*)(Fight&, const Act&, const Step&);
+    constexpr Verb buffEnemies = [](Fight& fight, const Act& act, const Step& step) {
+        for (const auto& enemy : fight.Enemies())
+            fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
+    };
     static const std::unordered_map<std::string_view, Verb> verbs = {
         // --- Damage ---
         {"hit",
@@ -92,7 +96,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
          }},
         {"money",
          [](Fight& fight, const Act& act, const Step& step) {
-             int change = fight.AmountOf(act, step.Word(0));
+             int change = std::max(fight.AmountOf(act, step.Word(0)), -fight.run.roleInfo->money);
              fight.run.roleInfo->money += change;
              GeneralMoneyChange2Client event;
              event.nowValue = fight.run.roleInfo->money;
@@ -105,20 +109,11 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
              if (act.target)
                  fight.ChangeBuff(act.target, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
          }},
-        {"buffall",
-         [](Fight& fight, const Act& act, const Step& step) {
-             for (const auto& enemy : fight.Enemies())
-                 fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
-         }},
+        {"buffall", buffEnemies},
+        {"allies", buffEnemies},  // a monster strengthens its whole side
         {"self",
          [](Fight& fight, const Act& act, const Step& step) {
              fight.ChangeBuff(act.self, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
-         }},
-        // A monster strengthens its whole side.
-        {"allies",
-         [](Fight& fight, const Act& act, const Step& step) {
-             for (const auto& enemy : fight.Enemies())
-                 fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
          }},
         {"cleanse",
          [](Fight& fight, const Act& act, const Step&) {
@@ -248,6 +243,7 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
 // choose deck hand 1: some cards of a pile are offered, and what is chosen is taken into the hand, discarded,
 // consumed or upgraded. The rest of the rule waits for the player.
 bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
+    if (result != FightResult::None) return true;  // nobody will choose any more
     constexpr std::size_t mostOffered = 10;
     const Step& step = rule[place];
     const Pile& pile = step.Word(0) == "hand"      ? data->hand

@@ -18,7 +18,6 @@ void ChestRoom::Open(bool isBoss) {
     }
     run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
     run.Data().inBossTreasureChestReward = isBoss;
-    ++(isBoss ? run.Figures().bossTreasureChestCount : run.Figures().littleTreasureChestCount);
     run.Out().Send(chest);
 }
 
@@ -38,6 +37,7 @@ void ChestRoom::Receive(const TreasureChestSelect2Server& request) {
     }
     bool isBoss = run.Data().inBossTreasureChestReward;
     run.Data().inBossTreasureChestReward = false;
+    ++(isBoss ? run.Figures().bossTreasureChestCount : run.Figures().littleTreasureChestCount);
     run.PassNode();
     if (isBoss) run.NextLevel();
     run.Out().SendCode<TreasureChestSelect2Client>(0);

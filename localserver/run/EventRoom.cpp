@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/model/dialog/MiniGames.h"
 #include "localserver/run/Functions.h"
 #include "localserver/run/Run.h"
 
@@ -169,19 +168,8 @@ void EventRoom::StartMiniGame(const ConditionContentItem& option) {
         game.difficultyLevel = parameter;
         start.contentBytes = Bytes(JsonUtils::ToJson(game));
     } else if (miniGame == "MiniGameSettingData_LuckyChooseCard") {
-        MiniGame_LuckyChooseCardRuntimeData game;
-        game.maxSelectNum = std::max(1, parameter);
-        auto deal = JsonUtils::FromJson<MiniGameSettingData_LuckyChooseCard>(setting->content);
-        for (const MiniGame_CardCreateSeeting& part : deal.value().datas)
-            for (const auto& card :
-                 part.type == CardSelectType::Disturb
-                     ? std::vector{run.Changes().MakeCard("Wound", 0)}
-                     : run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}, true))
-                game.allCards.push_back(card);
-        for (std::size_t i = 0; i < game.allCards.size(); ++i)
-            game.allCards[i]->id = static_cast<int>(i) + 1;
-        dealt = game.allCards;
-        start.contentBytes = Bytes(JsonUtils::ToJson(game));
+        DealCards(std::max(1, parameter));
+        start.contentBytes = Bytes(JsonUtils::ToJson(dealt));
     }
     EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
     state.insertGameType = DialogInsertGameType::miniGame;
@@ -194,6 +182,35 @@ void EventRoom::StartMiniGame(const ConditionContentItem& option) {
     run.Out().Send(inserted);
 }
 
+void EventRoom::DealCards(int picks) {
+    dealt = {};
+    dealt.maxSelectNum = picks;
+    auto deal = JsonUtils::FromJson<MiniGameSettingData_LuckyChooseCard>(miniGameContent);
+    for (const MiniGame_CardCreateSeeting& part : deal.value().datas) {
+        std::vector<Ptr<GameCardInfo>> cards;
+        if (part.type == CardSelectType::Disturb)
+            for (int i = 0; i < part.number; ++i)
+                cards.push_back(run.Changes().MakeCard("Wound", 0));
+        else
+            cards = run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}, true);
+        for (const auto& card : cards) {
+            dealt.allCards.push_back(card);
+            card->id = static_cast<int>(dealt.allCards.size());
+        }
+    }
+}
+
+// The ids are joined by '|'.
+void EventRoom::TakePicked(const std::string& cardIDs) {
+    for (const auto& card : dealt.allCards) {
+        bool isPicked = Concat('|', cardIDs, '|').find(Concat('|', card->id, '|')) != std::string::npos;
+        if (!isPicked || dealt.nowSelectNum >= dealt.maxSelectNum) continue;
+        ++dealt.nowSelectNum;
+        dealt.selectedCardIDs.push_back(card->id);
+        run.Changes().AddCard(card->key, card->level, GameCauseChangeType::Event);
+    }
+}
+
 void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
     Ptr<EventRuntimeData> state = run.Data().eventData->eventRuntimeData;
     if (!state || state->insertGameType != DialogInsertGameType::miniGame) return;
@@ -201,18 +218,18 @@ void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
     MiniGamePlayerOperate2Client answer;
     if (miniGame == "MiniGameSettingData_ClickGame") {
         answer.endMiniGame = true;
-        MiniGameSettingData_ClickGameRuntimeData game;
+        const auto& bytes = state->miniGameDataBytes;
+        auto game = JsonUtils::FromJson<MiniGameSettingData_ClickGameRuntimeData>(
+                        std::string(bytes.begin(), bytes.end()))
+                        .value();
         game.endState = request.operateData == "True" ? 1 : -1;
         if (!hasPlayed && game.endState > 0)
             run.Changes().AddRelic(run.Changes().DrawRelic({"General"}, {1}), cause);
         state->miniGameDataBytes = Bytes(JsonUtils::ToJson(game));
         run.Out().Send(answer);
     } else if (miniGame == "MiniGameSettingData_LuckyChooseCard" && !hasPlayed) {
-        for (const auto& card : dealt)
-            if (Concat('|', request.operateData, '|').find(Concat('|', card->id, '|')) != std::string::npos) {
-                run.Changes().AddCard(card->key, card->level, cause);
-                break;
-            }
+        TakePicked(request.operateData);
+        state->miniGameDataBytes = Bytes(JsonUtils::ToJson(dealt));
     } else if (miniGame == "MiniGameSettingData_TheLuckyRoller" && !hasPlayed) {
         answer.content = Roll();
         state->miniGameDataBytes = Bytes(answer.content);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/model/dialog/DialogContainer.h"
+#include "game/model/dialog/MiniGames.h"
 #include "game/model/records/RoomRecords.h"
 
 class Run;
@@ -26,6 +27,8 @@ private:
     void GoTo(int pageID);
     void FillPage(int pageID);
     void StartMiniGame(const ConditionContentItem& option);
+    void DealCards(int picks);
+    void TakePicked(const std::string& cardIDs);
     std::string Roll();  // the prize as the client gets it
 
     Run& run;
@@ -34,6 +37,6 @@ private:
     int nextPage = -1;              // behind the inserted game
     std::string miniGame;           // the class of its setting
     std::string miniGameContent;    // the setting
-    std::vector<Ptr<GameCardInfo>> dealt;
+    MiniGame_LuckyChooseCardRuntimeData dealt;
     bool hasPlayed = false;
 };

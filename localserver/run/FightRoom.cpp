@@ -97,6 +97,7 @@ void FightRoom::Win() {
 // No reward, but the way is free.
 void FightRoom::Escape() {
     run.Data().fightData = nullptr;
+    fight = nullptr;
     isInserted ? run.event.EndFight() : run.PassNode();
     GameFightFinished2Client finished;
     finished.fightResult = FightResult::PlayerEscape;

@@ -181,6 +181,50 @@ TEST(Runs, AFightGoesOnAfterALostConnection) {
     EXPECT_GT(lastGroup, firstGroup);
 }
 
+TEST(Runs, MonstersAnnounceWhatTheyWillDo) {
+    World world(Tables(), "", 19);
+    ScriptedPlayer player(world, "watcher");
+    Session& session = player.GetSession();
+    std::set<IntentionType> seen;
+    player.OnHear = [&](const Outbox::Letter& letter) {
+        if (auto* intention = letter.As<IntentionAnimEvent>()) seen.insert(intention->intentionType);
+    };
+    world.script.nextMonsters = "Snow_1";
+    session.Receive(NewGameStart2Server());
+    session.Receive(StartPresentSelectItem2Server{0});
+    session.Receive(GameEnterMapNode2Server{0});
+    session.Receive(ClientFightStart2Server());
+    session.Receive(OperationTurnEnd2Server());
+    session.Receive(OperationTurnEnd2Server());
+    EXPECT_EQ(seen, (std::set{IntentionType::Attack_Middle, IntentionType::Attack_Middles,
+                              IntentionType::Skill_Buff}));
+}
+
+TEST(Runs, TheCardGameGivesWhatWasPickedOnce) {
+    World world(Tables(), "", 23);
+    ScriptedPlayer player(world, "gambler");
+    Session& session = player.GetSession();
+    world.script.nextRoom = MapItemType::Event;
+    world.script.nextEvent = "Event_CardTrick";
+    session.Receive(NewGameStart2Server());
+    session.Receive(StartPresentSelectItem2Server{0});
+    session.Receive(GameEnterMapNode2Server{0});
+    session.Receive(DialogGameSelectItem2Server{});
+    GameData& run = session.GetAccount()->run->Data();
+    std::size_t cards = run.roleInfo->cardInfos.size();
+    session.Receive(MiniGamePlayerOperate2Server{"3|4"});  // one may be picked
+    session.Receive(MiniGamePlayerOperate2Server{"4"});
+    EXPECT_EQ(run.roleInfo->cardInfos.size(), cards + 1);
+    // Who comes back finds the game as it was left.
+    const auto& bytes = run.eventData->eventRuntimeData->miniGameDataBytes;
+    auto game =
+        JsonUtils::FromJson<MiniGame_LuckyChooseCardRuntimeData>(std::string(bytes.begin(), bytes.end()));
+    EXPECT_EQ(game->selectedCardIDs, std::vector<int>{3});
+    EXPECT_EQ(game->nowSelectNum, 1);
+    session.Receive(MiniGameLeave2Server());
+    EXPECT_EQ(run.eventData->eventRuntimeData->currentPageIndex, 1);
+}
+
 // Requests that don't fit the moment change nothing.
 TEST(Runs, WildRequestsAreRefused) {
     World world(Tables(), "", 13);
