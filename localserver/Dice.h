@@ -18,7 +18,6 @@ public:
         if (max <= min) return min;
         return min + static_cast<int>(generator() % static_cast<std::uint32_t>(max - min));
     }
-    bool Chance(int percent) { return Range(0, 100) < percent; }
     int Seed() { return Range(1, 1 << 30); }
 
     template <class T>

@@ -331,17 +331,11 @@ int Fight::CardValue(const Card& card, std::string_view name) const {
 
 std::vector<std::string> Fight::Describe(const Card& card) const {
     const CardDataGenerate& row = RowOf(card);
-    const std::pair<const char*, const std::vector<int>*> columns[] = {
-        {"Damage", &row.m_Damage},   {"DamageCount", &row.m_DamageCount}, {"BuffCount", &row.m_BuffCount},
-        {"Bait", &row.m_Bait},       {"ActionPoint", &row.m_ActionPoint}, {"DrawCard", &row.m_DrawCardNumber},
-        {"Recover", &row.m_Recover}, {"Stength", &row.m_Strength},        {"Skill", &row.m_Skill},
-        {"Wisdom", &row.m_Wisdom},   {"Limit", &row.m_LimitCount},        {"BuffTime", &row.m_BuffTime},
-        {"LossCount", &row.m_Loss}};
     std::vector<std::string> values;
-    for (auto [name, column] : columns)
-        if (!column->empty()) {
-            values.push_back(name);
-            values.push_back(std::to_string(CardValue(card, name)));
+    for (const GameCardInfo::ValueColumn& value : GameCardInfo::ValueColumns())
+        if (!(row.*value.column).empty()) {
+            values.push_back(value.key);
+            values.push_back(std::to_string(CardValue(card, value.key)));
         }
     return values;
 }

@@ -4,25 +4,13 @@
 #include <charconv>
 
 #include "base/Error.h"
-
-namespace {
-
-std::vector<std::string_view> Split(std::string_view text, char sign) {
-    std::vector<std::string_view> pieces;
-    while (!text.empty()) {
-        std::size_t end = std::min(text.find(sign), text.size());
-        if (end > 0) pieces.push_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return pieces;
-}
-
-}  // namespace
+#include "framework/util/PlainText.h"
 
 Rule ParseRule(std::string_view text) {
     Rule rule;
-    for (std::string_view part : Split(text, ';')) {
-        std::vector<std::string_view> words = Split(part, ' ');
+    for (std::string_view part : PlainText::Split(text, ';')) {
+        std::vector<std::string_view> words = PlainText::Split(part, ' ');
+        std::erase(words, "");
         if (words.empty()) continue;
         Step step;
         if (words.front().front() == '?') {

@@ -71,15 +71,6 @@ void RunChanges::ChangePetRemain(int change, GameCauseChangeType cause) {
     outbox.Send(event);
 }
 
-void RunChanges::ChangePetMaxRemain(int change) {
-    const Ptr<GamePetInfo>& pet = run.roleInfo->pet;
-    if (!pet) return;
-    GeneralPetMaxRemainChange2Client event;
-    event.changeValue = pet->ChangeMaxRemain(change);
-    event.nowValue = pet->maxRemainCount;
-    outbox.Send(event);
-}
-
 Ptr<GameCardInfo> RunChanges::MakeCard(const std::string& key, int level) const {
     const CardDataGenerate& row = tables.cards.Get(key);
     auto card = MakePtr<GameCardInfo>();

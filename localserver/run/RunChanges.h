@@ -20,7 +20,6 @@ public:
     void ChangeMoney(int change);
     void ChangeAttribute(NumberChangeType attribute, int change);
     void ChangePetRemain(int change, GameCauseChangeType cause);
-    void ChangePetMaxRemain(int change);
     void AddCard(const std::string& key, int level, GameCauseChangeType cause);
     void RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
     void UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);

@@ -11,28 +11,6 @@
 
 namespace {
 
-struct ValueColumn {
-    const char* key;
-    std::vector<int> CardDataGenerate::*column;
-};
-
-// The values that a rule text can ask for, in the order in which a card lists them.
-constexpr ValueColumn valueColumns[] = {
-    {"Damage", &CardDataGenerate::m_Damage},
-    {"DamageCount", &CardDataGenerate::m_DamageCount},
-    {"BuffCount", &CardDataGenerate::m_BuffCount},
-    {"Bait", &CardDataGenerate::m_Bait},
-    {"ActionPoint", &CardDataGenerate::m_ActionPoint},
-    {"DrawCard", &CardDataGenerate::m_DrawCardNumber},
-    {"Recover", &CardDataGenerate::m_Recover},
-    {"Stength", &CardDataGenerate::m_Strength},
-    {"Skill", &CardDataGenerate::m_Skill},
-    {"Wisdom", &CardDataGenerate::m_Wisdom},
-    {"Limit", &CardDataGenerate::m_LimitCount},
-    {"BuffTime", &CardDataGenerate::m_BuffTime},
-    {"LossCount", &CardDataGenerate::m_Loss},
-};
-
 int AtLevel(const std::vector<int>& values, int level) {
     if (values.empty()) return 0;
     return values[std::clamp<std::size_t>(std::max(level, 0), 0, values.size() - 1)];
@@ -122,7 +100,7 @@ void GameCardInfo::GetCardDescribes() {
 
 std::vector<std::string> GameCardInfo::CreatDescribe() {
     std::vector<std::string> values;
-    for (const ValueColumn& value : valueColumns) {
+    for (const ValueColumn& value : ValueColumns()) {
         if (std::ranges::find(*cardDescribes, value.key) == cardDescribes->end()) continue;
         int number = AtLevel((*data).*value.column, level);
         if (value.column == &CardDataGenerate::m_Loss) {
@@ -205,8 +183,27 @@ int GameCardInfo::GetLoseCount(const CardDataGenerate& row, int level) {
     return AtLevel(row.m_Loss, level);
 }
 
+const std::vector<GameCardInfo::ValueColumn>& GameCardInfo::ValueColumns() {
+    static const std::vector<ValueColumn> columns = {
+        {"Damage", &CardDataGenerate::m_Damage},
+        {"DamageCount", &CardDataGenerate::m_DamageCount},
+        {"BuffCount", &CardDataGenerate::m_BuffCount},
+        {"Bait", &CardDataGenerate::m_Bait},
+        {"ActionPoint", &CardDataGenerate::m_ActionPoint},
+        {"DrawCard", &CardDataGenerate::m_DrawCardNumber},
+        {"Recover", &CardDataGenerate::m_Recover},
+        {"Stength", &CardDataGenerate::m_Strength},
+        {"Skill", &CardDataGenerate::m_Skill},
+        {"Wisdom", &CardDataGenerate::m_Wisdom},
+        {"Limit", &CardDataGenerate::m_LimitCount},
+        {"BuffTime", &CardDataGenerate::m_BuffTime},
+        {"LossCount", &CardDataGenerate::m_Loss},
+    };
+    return columns;
+}
+
 int GameCardInfo::GetNumFromData(const std::string& key, const CardDataGenerate& row, int level) {
-    for (const ValueColumn& value : valueColumns)
+    for (const ValueColumn& value : ValueColumns())
         if (key == value.key) return AtLevel(row.*value.column, level);
     return 0;
 }

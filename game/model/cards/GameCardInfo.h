@@ -84,6 +84,12 @@ struct GameCardInfo : CardInfoBase {
     static int GetLimmitCount(const CardDataGenerate& row, int level);
     static int GetBuffTime(const CardDataGenerate& row, int level);
     static int GetLoseCount(const CardDataGenerate& row, int level);
+    // The values that a rule text can ask for, in the order in which a card lists them.
+    struct ValueColumn {
+        const char* key;
+        std::vector<int> CardDataGenerate::*column;
+    };
+    static const std::vector<ValueColumn>& ValueColumns();
     // The value that a value key such as "Damage" stands for; 0 for any other text.
     static int GetNumFromData(const std::string& key, const CardDataGenerate& row, int level);
 
