@@ -165,6 +165,19 @@ TEST_F(Server, DoesWhatAScriptSays) {
     client.Send(GameEnterMapNode2Server{0});
     EXPECT_FALSE(client.Wait<ShopStart2Client>().shopInfo->shopList.empty());
 
+    server->Script([](ServerScript& script) { script.seed = 5; });
+    auto mapSeed = [&] {
+        client.Send(NewGameStart2Server());
+        return client.Wait<NewGameStart2Client>().gameData->mapRuntimeData->randomSeed;
+    };
+    EXPECT_EQ(mapSeed(), mapSeed());
+
+    server->Script([](ServerScript& script) { script.delay = 100; });
+    auto asked = std::chrono::steady_clock::now();
+    client.Send(RequestModifyName2Server());
+    client.Wait<RequestModifyName2Client>();
+    EXPECT_GE(std::chrono::steady_clock::now() - asked, std::chrono::milliseconds(100));
+
     server->Script([](ServerScript& script) { script.dropAfter = 1; });
     client.Send(RequestModifyName2Server());
     client.Wait<RequestModifyName2Client>();

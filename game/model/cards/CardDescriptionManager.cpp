@@ -1,7 +1,6 @@
 #include "game/model/cards/CardDescriptionManager.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <unordered_map>
 
 #include "base/Logger.h"
@@ -55,7 +54,8 @@ void ColourKeywords(std::string& text) {
 
 int ReadLevel(std::string_view text) {
     int level = PlainText::ToInt(text);
-    if (std::abs(level) > c_maxLevel) throw Error("a card text names a wild level: " + std::string(text));
+    if (level < -c_maxLevel || level > c_maxLevel)
+        throw Error("a card text names a wild level: " + std::string(text));
     return level;
 }
 

@@ -75,7 +75,7 @@ BOOST_DESCRIBE_STRUCT(FightData, (),
                        maxActionPoints, targetID, pet, deck, cemetery, hand, except, allCard, relics,
                        selectCardHandle))
 
-// Kept for the whole session; nothing reads it yet.
+// Kept for the whole session; nothing reads it.
 struct FightInfo {
     static FightInfo& GetInsatnece();
 

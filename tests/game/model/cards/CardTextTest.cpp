@@ -28,6 +28,7 @@ protected:
              "Two\t{[0,1][A]}{[1,2][B]}\n"
              "Late\tbefore {[ 2 , 2 ][Poison of |Limit|, Limit]} after\n"
              "Broken\t{[0][A]}\n"
+             "Wild\t{[-2147483648,0][A]}\n"
              "New\t{[0,0][new]}\n"}};
         TextResources::SetSource({[this](const std::string& name) { return texts.count(Lower(name)) > 0; },
                                   [this](const std::string& name) { return texts.at(Lower(name)); },
@@ -68,8 +69,9 @@ TEST_F(CardText, KeywordsAreColouredAndValueKeysAreNot) {
 }
 
 TEST_F(CardText, ABrokenTemplateIsAnErrorOnTheCard) {
-    EXPECT_EQ(CardDescriptionManager::GetCardDescriptionByString("Text/Broken", 0),
-              "Error : dont have card key :Text/Broken  level :0");
+    for (std::string key : {"Text/Broken", "Text/Wild"})
+        EXPECT_EQ(CardDescriptionManager::GetCardDescriptionByString(key, 0),
+                  "Error : dont have card key :" + key + "  level :0");
 }
 
 TEST_F(CardText, OneCardCanHaveAnotherTextUntilTheFightEnds) {
