@@ -10,6 +10,7 @@ namespace {
 
 constexpr int c_maxLayers = 200;
 constexpr int c_maxWidth = 50;
+constexpr int c_maxWeight = 1000000;  // sums of them stay in range
 
 bool Contains(const std::vector<int>& list, int value) {
     return std::find(list.begin(), list.end(), value) != list.end();
@@ -29,7 +30,8 @@ void MapRandomCreateSettingData::Check() const {
     auto demand = [](bool condition, const char* fault) {
         if (!condition) throw Error(std::string("the map setting can't give a map: ") + fault);
     };
-    auto isPair = [](int a, int b) { return a >= 0 && b >= 0 && a + b >= 100; };
+    auto isWeight = [](int number) { return number >= 0 && number <= c_maxWeight; };
+    auto isPair = [&](int a, int b) { return isWeight(a) && isWeight(b) && a + b >= 100; };
     const auto& control = randomCreateControlData;
     demand(levelNumber <= c_maxLayers, "too many layers");
     demand(minItemNumberInCenter >= 1 && maxItemNumberInCenter >= 1, "a layer's width below 1");
@@ -39,7 +41,7 @@ void MapRandomCreateSettingData::Check() const {
     demand(isPair(control.cantLineItemProbability, control.canLineItemProbability),
            "the line percentages don't add up to 100");
     for (const V2Int& entry : lineWeightList)
-        demand(entry.x >= 0 && entry.x <= 1000000 && lineWeightList.size() <= 1000, "a wild line weight");
+        demand(isWeight(entry.x) && lineWeightList.size() <= 1000, "a wild line weight");
     for (const ConstantLevelItemData& entry : constantLevelItem)
         demand(entry.levelNumber >= 0 && entry.levelNumber <= std::max(levelNumber, 1),
                "a constant layer that doesn't exist");

@@ -99,6 +99,7 @@ TEST(Map, SettingsThatGiveNoMapAreRefused) {
     };
     refuses([](auto& s) { s.randomCreateControlData.twoPathProbability = 30; });
     refuses([](auto& s) { s.randomCreateControlData.canLineItemProbability = -50; });
+    refuses([](auto& s) { s.randomCreateControlData.threePathProbability = 2147483647; });
     refuses([](auto& s) { s.minItemNumberInCenter = 0; });
     refuses([](auto& s) { s.maxItemNumberInCenter = 1000000; });
     refuses([](auto& s) { s.levelNumber = 1000000000; });
