@@ -38,7 +38,8 @@ private:
                 type.SetInteger(value, Draw(2));
                 break;
             case ValueKind::Integer:
-                type.SetInteger(value, Draw(15) ? Draw(Draw(14) + 1) : wild[static_cast<std::size_t>(Draw(4))]);
+                type.SetInteger(value,
+                                Draw(15) ? Draw(Draw(14) + 1) : wild[static_cast<std::size_t>(Draw(4))]);
                 break;
             case ValueKind::Enumeration: {
                 const auto& members = type.GetEnum().GetMembers();
