@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/ColorMath.h"
 #include "engine/render/SpriteArea.h"
 #include "engine/scene/GameObject.h"
 #include "framework/util/GameTime.h"
@@ -33,10 +34,6 @@ T AlongList(const std::vector<T>& list, float part, F&& mix) {
 
 float MixNumbers(float a, float b, float part) {
     return a + (b - a) * part;
-}
-Color MixColors(const Color& a, const Color& b, float part) {
-    return {MixNumbers(a.r, b.r, part), MixNumbers(a.g, b.g, part), MixNumbers(a.b, b.b, part),
-            MixNumbers(a.a, b.a, part)};
 }
 
 constexpr std::uint32_t burstNumbers = 0x80000000u;  // apart from those of the even flow
@@ -216,11 +213,7 @@ void ParticleSystem::BuildParticle(std::vector<Vertex>& corners, std::uint32_t n
     velocity = velocity * slowed + gravity * age;
 
     Look own = look;
-    if (!colors.empty()) {
-        Color color = AlongList(colors, part, MixColors);
-        own.tint = {look.tint.r * color.r, look.tint.g * color.g, look.tint.b * color.b,
-                    look.tint.a * color.a};
-    }
+    if (!colors.empty()) own.tint = Product(look.tint, AlongList(colors, part, Mixed));
     float height = In(size, draw(5)) * (sizes.empty() ? 1 : AlongList(sizes, part, MixNumbers));
     float width = height * sprite->rect.width / std::max(1.0f, sprite->rect.height);
     float turn = In(angle, draw(6)) + In(spin, draw(7)) * age;

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "engine/render/ColorMath.h"
 #include "engine/render/SpriteArea.h"
 #include "engine/scene/GameObject.h"
 #include "framework/util/GameTime.h"
@@ -15,11 +16,6 @@ constexpr float glideLength = 0.08f;
 template <class T>
 T Between(const T& from, const T& to, float part) {
     return from + (to - from) * part;
-}
-
-Color Between(const Color& from, const Color& to, float part) {
-    return {Between(from.r, to.r, part), Between(from.g, to.g, part), Between(from.b, to.b, part),
-            Between(from.a, to.a, part)};
 }
 
 float BetweenAngles(float from, float to, float part) {
@@ -232,7 +228,7 @@ void SkeletonPlayer::GlideFromFormerPose() {
         to.scale = Between(from.scale, to.scale, part);
         for (int axis = 0; axis < 3; ++axis)
             to.angles[axis] = BetweenAngles(from.angles[axis], to.angles[axis], part);
-        to.color = Between(from.color, to.color, part);
+        to.color = Mixed(from.color, to.color, part);
     }
 }
 
@@ -259,8 +255,7 @@ void SkeletonPlayer::Build(std::vector<Vertex>& corners, const Camera&) {
         auto i = static_cast<std::size_t>(index);
         const Ptr<Sprite>& sprite = skeleton->parts[i].sprite;
         if (!sprite || !sprite->texture || !pose[i].isShown) continue;
-        const Color& color = pose[i].color;
-        look.tint = {tint.r * color.r, tint.g * color.g, tint.b * color.b, tint.a * color.a};
+        look.tint = Product(tint, pose[i].color);
         Vector2 size = Vector2(sprite->rect.width, sprite->rect.height) / sprite->pixelsPerUnit;
         std::size_t first = corners.size();
         corners.resize(first + 4);

@@ -30,7 +30,6 @@ public:
     std::int64_t ReadSigned();
     float ReadReal();
     const std::string& ReadText();
-    bool IsAtEnd() const { return at == end; }
     const std::string& GetSource() const { return source; }
 
     // Connects a Ref field to the scene object or component that the number stands for. It may keep the

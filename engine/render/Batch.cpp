@@ -352,10 +352,6 @@ void Batch::SetStencil(const StencilState& stencil) {
     state.next.stencil = stencil;
 }
 
-const StencilState& Batch::GetStencil() {
-    return Get().next.stencil;
-}
-
 void Batch::SetDepthTest(bool enabled) {
     State& state = Get();
     if (state.next.depthTest == enabled) return;

@@ -31,7 +31,6 @@ public:
     static void End();
 
     static void SetStencil(const StencilState& state);
-    static const StencilState& GetStencil();
     static void SetDepthTest(bool enabled);
 
     // Planes in the world; null cuts nothing. The list must live until it is replaced.

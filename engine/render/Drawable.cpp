@@ -2,16 +2,10 @@
 
 #include <algorithm>
 
+#include "base/Logger.h"
+#include "engine/render/ColorMath.h"
 #include "engine/render/DrawList.h"
 #include "engine/scene/GameObject.h"
-
-namespace {
-
-Color Product(const Color& a, const Color& b) {
-    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
-}
-
-}  // namespace
 
 Drawable::~Drawable() {
     DrawList::MarkOld();
@@ -76,7 +70,12 @@ const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
         isChanged = false;
         builtMaterialVersion = materialVersion;
         localCorners.clear();
-        Build(localCorners, camera);
+        try {
+            Build(localCorners, camera);
+        } catch (...) {  // it is missing, but the others are drawn
+            localCorners.clear();
+            Logger::Exception("Drawing " + GetGameObject()->GetName() + ": " + CurrentErrorText());
+        }
     }
     if (IsBuiltInWorld()) return localCorners;
     const std::uint32_t placeVersion = GetGameObject()->GetWorldVersion();

@@ -13,7 +13,6 @@ void RegisterRenderTypes() {
     Types::Register<Renderer>("Renderer");
     Types::Register<SpriteRenderer>("SpriteRenderer");
     Types::Register<MeshRenderer>("MeshRenderer");
-    Types::Register<LineRenderer>("LineRenderer");
     Types::Register<TrailRenderer>("TrailRenderer");
     Types::Register<TextMesh>("TextMesh");
     Types::Register<SortGroup>("SortGroup");

@@ -15,7 +15,7 @@ Ptr<RenderTexture> RenderTexture::Create(int width, int height) {
 }
 
 RenderTexture::~RenderTexture() {
-    if (!framebuffer) return;
+    if (!ownName) return;  // never used, or lost with its context: the names may be those of others now
     glDeleteFramebuffers(1, &framebuffer);
     glDeleteRenderbuffers(1, &depthStencil);
 }

@@ -1,7 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
 
-#include <utility>
-
 #include "engine/render/SpriteArea.h"
 
 void SpriteRenderer::SetSprite(const Ptr<Sprite>& newSprite) {
@@ -19,11 +17,6 @@ void SpriteRenderer::SetSize(Vector2 newSize) {
     MarkChanged();
 }
 
-void SpriteRenderer::SetFlipX(bool isFlipped) {
-    flipX = isFlipped;
-    MarkChanged();
-}
-
 Texture* SpriteRenderer::GetDrawnTexture() {
     if (GetSharedMaterial() && GetSharedMaterial()->GetTexture())
         return GetSharedMaterial()->GetTexture().get();
@@ -34,8 +27,7 @@ void SpriteRenderer::Build(std::vector<Vertex>& corners, const Camera&) {
     Texture* texture = GetDrawnTexture();
     if (!texture) return;
     const bool isOwnPicture = sprite && texture == sprite->texture.get();
-    TextureArea area = isOwnPicture ? AreaOf(*sprite) : texture->GetArea();
-    if (flipX) std::swap(area.left, area.right);
+    const TextureArea area = isOwnPicture ? AreaOf(*sprite) : texture->GetArea();
     const Vector2 whole = GetSize();
     const Vector2 pivot = sprite ? sprite->pivot : Vector2(0.5f, 0.5f);
     corners.resize(4);

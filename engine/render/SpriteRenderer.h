@@ -11,16 +11,13 @@ public:
     // In world units; (0, 0) takes the sprite's own size.
     Vector2 GetSize() const;
     void SetSize(Vector2 newSize);
-    bool GetFlipX() const { return flipX; }
-    void SetFlipX(bool isFlipped);
 
 private:
-    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (), (), (sprite, size, flipX))
+    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (), (), (sprite, size))
 
     void Build(std::vector<Vertex>& corners, const Camera& camera) override;
     Texture* GetDrawnTexture() override;
 
     Ptr<Sprite> sprite;
     Vector2 size{0, 0};
-    bool flipX = false;
 };

@@ -17,16 +17,16 @@ void TextMesh::SetSize(Vector2 newSize) {
 }
 
 bool TextMesh::HasChanged(const Camera&) {
-    return builtGlyphs != GlyphAtlas::GetGeneration();
+    return builtGlyphs != GlyphAtlas::GetGeneration() || builtPixels != Screen::GetUnitPixels();
 }
 
 void TextMesh::Build(std::vector<Vertex>& corners, const Camera&) {
     builtGlyphs = GlyphAtlas::GetGeneration();
     const Vector2 whole = size * unitsPerWorldUnit;
-    const float pixels = Screen::GetUnitPixels();
+    builtPixels = Screen::GetUnitPixels();
     TextLayout::Build(GetText(), *this, {-whole.x / 2, -whole.y / 2, whole.x, whole.y}, GetLook().tint,
-                      pixels, shape);
-    TextLayout::Finish(*this, GetLook(), pixels, shape, corners);
+                      builtPixels, shape);
+    TextLayout::Finish(*this, GetLook(), builtPixels, shape, corners);
     for (Vertex& corner : corners)
         corner.position /= unitsPerWorldUnit;
 }

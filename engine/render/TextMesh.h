@@ -20,4 +20,5 @@ private:
     Vector2 size{2, 1};
     TextShape shape;
     int builtGlyphs = 0;
+    float builtPixels = 0;
 };

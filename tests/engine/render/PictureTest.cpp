@@ -1,4 +1,8 @@
+#include <GLES3/gl3.h>
+
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/TrailRenderer.h"
 #include "engine/ui/graphics/RawImage.h"
 #include "engine/ui/graphics/Text.h"
 #include "tests/engine/render/DrawFixture.h"
@@ -60,6 +64,20 @@ TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
     EXPECT_EQ(Draw().pixels, before.pixels);
 }
 
+TEST_F(PictureTest, ATextureThatGoesAfterALostContextTakesNoOtherWithIt) {
+    Ptr<RenderTexture> first = RenderTexture::Create(8, 8);
+    const Ptr<RenderTexture> second = RenderTexture::Create(8, 8);
+    first->GetFramebuffer();
+    second->GetFramebuffer();
+    Screen::RenewContext();
+    // The new context gives out the same names again.
+    second->GetFramebuffer();
+    first.reset();
+    glBindFramebuffer(GL_FRAMEBUFFER, second->GetFramebuffer());
+    EXPECT_EQ(glCheckFramebufferStatus(GL_FRAMEBUFFER), GLenum(GL_FRAMEBUFFER_COMPLETE));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
 TEST_F(PictureTest, DamagedPictureIsNamedAndTheRestIsDrawn) {
     std::string bytes = Bitmap(64, 64, 255, 0, 0).EncodePng();
     const auto whole = MakePtr<Texture>(), cut = MakePtr<Texture>();
@@ -78,6 +96,26 @@ TEST_F(PictureTest, DamagedPictureIsNamedAndTheRestIsDrawn) {
     const Bitmap back = Bitmap::Decode(Bitmap(20, 10, 250, 5, 5).EncodeJpeg(), "x.jpg");
     EXPECT_EQ(back.width, 20);
     EXPECT_NEAR(back.At(3, 3)[0], 250, 4);
+}
+
+TEST_F(PictureTest, WhatCannotBeDrawnIsLoggedAndTheRestIsDrawn) {
+    const Ref<MeshRenderer> broken = GameObject::Create("Broken card")->AddComponent<MeshRenderer>();
+    broken->SetSprite(MakePtr<Sprite>());  // its texture could not be loaded
+    AddSprite(nullptr, {0, 0, 0}, {2, 2}, green);
+    EXPECT_EQ(At(Draw(), 0, 0), 'g');
+    ASSERT_EQ(errorTexts.size(), 1u);
+    EXPECT_NE(errorTexts[0].find("Broken card"), std::string::npos) << errorTexts[0];
+}
+
+TEST_F(PictureTest, MovingObjectLeavesATrailForAWhile) {
+    const Ref<GameObject> spark = GameObject::Create("Spark");
+    spark->AddComponent<TrailRenderer>()->SetColor(red);
+    Draw();
+    spark->SetLocalPosition({4, 0, 0});
+    EXPECT_EQ(At(Draw(), 200, 0), 'r');
+    for (int i = 0; i < 30; ++i)
+        FrameLoop::Step(0.02f);
+    EXPECT_EQ(At(Draw(), 200, 0), '.');
 }
 
 TEST_F(PictureTest, LooksCombine) {

@@ -92,6 +92,17 @@ TEST_F(TextLayoutTest, AlignsAndFits) {
     EXPECT_EQ(Lines(Build("1\n2", {0, 0, 100, 5})), "1");
 }
 
+TEST_F(TextLayoutTest, DamagedFontIsNamedAndAnotherWritesInstead) {
+    const auto font = MakePtr<Font>();
+    font->SetName("FZ_Title");
+    font->SetData(PackedData("no font"));
+    settings.SetFont(font);
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(Lines(Build("短", {0, 0, 100, 50})), "短");
+    ASSERT_EQ(errorTexts.size(), 1u);
+    EXPECT_NE(errorTexts[0].find("FZ_Title"), std::string::npos);
+}
+
 TEST_F(TextLayoutTest, LabelMeasuresAndFollowsItsSettings) {
     const Ref<GameObject> object = AddImage(root, {0, 0, 200, 100}, {0, 0, 0, 0})->GetGameObject();
     const Ref<Text> label = object->AddComponent<Text>();
