@@ -160,13 +160,14 @@ void Packer::FindSounds() {
 
 void Packer::PackSound(const std::string& name) {
     const SoundRecipes::Entry& entry = sounds.GetAll().at(name);
+    SoundRecipe recipe = sounds.Complete(name);  // throws when sounds are like each other in a circle
     std::string source = entry.source;
     for (std::string like = entry.sound.like; sounds.GetAll().count(like);
          like = sounds.GetAll().at(like).sound.like)
         source += "\n" + sounds.GetAll().at(like).source;
     std::string key = HashText("sound 2 " + name + "\n" + source);
     if (output.WriteKept(name, key)) return;
-    Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(sounds.Complete(name));
+    Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(recipe);
     std::string fields = "{channels: " + std::to_string(entry.isMusic ? 2 : 1) +
                          ", sampleRate: " + std::to_string(kSampleRate) +
                          ", frameCount: " + std::to_string(sound.GetCount()) + "}";

@@ -72,6 +72,13 @@ TEST_F(PackerTest, OnlyWhatChangedIsWrittenAndWhatIsGoneIsRemoved) {
     EXPECT_EQ(Read("Texts/ResourcesManifest.txt").find("grass"), std::string::npos);
 }
 
+TEST_F(PackerTest, SoundsLikeEachOtherAreAMistake) {
+    Write("sound/things.yaml", "Sound: {SFX_A: SFX_B, SFX_B: {like: SFX_A}, SFX_C: [{time: 0.01}]}");
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(Pack(), 2);
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("SFX_A is like"), std::string::npos);
+}
+
 TEST_F(PackerTest, MistakesAreCountedAndLeaveTheOldListInPlace) {
     ASSERT_EQ(Pack(), 0);
     std::string list = Read("Texts/ResourcesManifest.txt");

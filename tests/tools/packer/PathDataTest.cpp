@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "base/Error.h"
+
 namespace {
 
 TEST(PathData, BoundsFollowTheCurve) {
@@ -24,6 +26,18 @@ TEST(PathData, BoundsFollowTheCurve) {
         PathBounds again = GetPathBounds(ParsePath(WritePath(ParsePath(expected.path))));
         EXPECT_NEAR(again.right, bounds.right, 0.1) << expected.path;
     }
+}
+
+TEST(PathData, EveryOutlineIsClosed) {
+    std::string all;
+    for (const auto& outline : SplitOutlines(ParsePath("M0 0h5v5zM1 1h2v2")))
+        all += WritePath(outline) + "|";
+    EXPECT_EQ(all, "M 0.00 0.00L 5.00 0.00L 5.00 5.00Z|M 1.00 1.00L 3.00 1.00L 3.00 3.00Z|");
+}
+
+TEST(PathData, DamagedOutlinesAreErrors) {
+    for (const char* path : {"M0 0a10 10 0", "M0 0a10 10 0 2 0 5 5", "M0 0h5z 7", "5 5", "M0 0k5"})
+        EXPECT_THROW(ParsePath(path), Error) << path;
 }
 
 }  // namespace

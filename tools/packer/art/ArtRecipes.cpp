@@ -95,7 +95,6 @@ void ArtRecipes::ReadRecipes(const std::string& file) {
         for (const auto& entry : group.second) {
             ArtRecipe recipe;
             recipe.name = entry.first.as<std::string>();
-            recipe.folder = Stem(file);
             recipe.file = file;
             recipe.style = &style->second;
             recipe.parameters = style->second.parameters;

@@ -18,9 +18,8 @@ struct ArtStyle {
 };
 
 struct ArtRecipe {
-    std::string name;    // the picture's logical name
-    std::string folder;  // the recipe file's name; pictures of one folder share pages
-    std::string file;    // for error texts
+    std::string name;  // the picture's logical name
+    std::string file;  // for error texts
     const ArtStyle* style = nullptr;
     std::map<std::string, std::string> parameters;  // with the style's defaults filled in
 

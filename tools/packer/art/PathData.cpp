@@ -25,6 +25,8 @@ public:
                 letter = 'l';
             } else if (letter == 'M') {
                 letter = 'L';
+            } else if (letter == 'z' || letter == 'Z') {
+                throw Error("path data: a number follows the end of an outline");
             }
             ReadOne(letter, commands);
         }
@@ -52,6 +54,7 @@ private:
     // The two flags of an arc may be written without a space after them.
     double Flag() {
         Skip();
+        if (*at != '0' && *at != '1') throw Error("path data: an arc's flag is missing");
         return *at++ == '1' ? 1 : 0;
     }
 
@@ -247,5 +250,8 @@ std::vector<std::vector<PathCommand>> SplitOutlines(const std::vector<PathComman
         if (command.type == 'M' || outlines.empty()) outlines.emplace_back();
         outlines.back().push_back(command);
     }
+    // A fill needs no last command to close it, but a line drawn round it does.
+    for (std::vector<PathCommand>& outline : outlines)
+        if (outline.back().type != 'Z') outline.push_back({'Z', {}});
     return outlines;
 }

@@ -56,6 +56,7 @@ SoundRecipe SoundRecipes::Complete(const std::string& name) const {
         recipe.layers.insert(recipe.layers.begin(), base.layers.begin(), base.layers.end());
         recipe.pitch *= base.pitch;
         recipe.speed *= base.speed;
+        recipe.volume *= base.volume;
         recipe.like = base.like;
     }
     return recipe;
