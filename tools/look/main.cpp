@@ -16,6 +16,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerReceiver.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/RawImage.h"
+#include "framework/data/TextResources.h"
 #include "framework/util/Folders.h"
 
 // Draws templates from the packed content into a picture, as the game would show them, to see in a second
@@ -60,7 +62,11 @@ void Show(const std::string& names, float seconds, const std::string& file,
         Ptr<Template> shown = BuiltInResources::Load<Template>(name);
         if (!shown) throw Error("there is no template " + name + " in " + Folders::GetDataPath());
         bool isUi = shown->GetModel()->GetRect() != nullptr;
-        shown->Create(isUi ? ui : nullptr)->SetActive(true);
+        Ref<GameObject> copy = shown->Create(isUi ? ui : nullptr);
+        copy->SetActive(true);
+        // The window's code would put a model there.
+        for (const Ref<RawImage>& image : copy->GetComponentsBelow<RawImage>(true))
+            if (!image->GetTexture()) image->SetEnabled(false);
     }
     Wait(seconds);
     for (Vector2 tap : taps) {
@@ -83,6 +89,7 @@ int main(int count, char** arguments) {
         RegisterAllTypes();
         auto program = std::filesystem::read_symlink("/proc/self/exe");
         Folders::SetDataPath(program.parent_path().parent_path().string() + "/content");
+        TextResources::SetFolder(Folders::GetDataPath() + "/Texts");
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         int width = 1920, height = 1080;
         if (count > 4) std::sscanf(arguments[4], "%dx%d", &width, &height);
