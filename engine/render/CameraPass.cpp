@@ -235,10 +235,20 @@ void CameraPainter::WriteMask(int number, bool isSet) {
 
 namespace {
 
+// A picture that is drawn straight into an image has no stencil of its own.
+bool HasMasks(const GameObject& tree) {
+    const auto [first, last] = DrawList::FindTree(tree);
+    const auto begin = DrawList::Get().begin();
+    return std::any_of(begin + long(first), begin + long(last), [](const Entry& entry) {
+        return entry.ownMask || entry.mask >= 0 || entry.clip >= 0;
+    });
+}
+
 void FindViews(std::vector<View>& views) {
     views.clear();
     for (Camera* camera : Camera::GetAll())
-        if (camera->GetTargetTexture()) views.push_back({camera, 0, camera->GetOrthographic()});
+        if (camera->GetTargetTexture())
+            views.push_back({camera, 0, camera->GetOrthographic() && !HasMasks(*camera->GetDrawnTree())});
     if (views.empty()) return;
     for (const Entry& entry : DrawList::Get()) {
         if (!entry.rawImage || !entry.rawImage->IsActiveAndEnabled()) continue;

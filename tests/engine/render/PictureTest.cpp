@@ -4,6 +4,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/ui/graphics/RawImage.h"
+#include "engine/ui/graphics/RectMask.h"
 #include "engine/ui/graphics/Text.h"
 #include "tests/engine/render/DrawFixture.h"
 
@@ -38,6 +39,11 @@ TEST_F(PictureTest, ModelViewLooksTheSameStraightAndThroughATexture) {
     const Ref<RawImage> first = addView(0);
     expectView(0);
     EXPECT_EQ(CameraPass::GetDrawCallCount(), 1);
+    // A negative size turns the picture over in both axes.
+    camera->SetOrthographicSize(-1);
+    EXPECT_EQ(At(Draw(), 50, 50), 'r');
+    EXPECT_EQ(At(Draw(), 150, 150), '.');
+    camera->SetOrthographicSize(1);
     // A second image of the same view needs the texture.
     const Ref<RawImage> second = addView(300);
     expectView(0);
@@ -47,6 +53,26 @@ TEST_F(PictureTest, ModelViewLooksTheSameStraightAndThroughATexture) {
     second->GetGameObject()->SetActive(false);
     Draw();
     EXPECT_EQ(CameraPass::GetDrawCallCount(), 0);
+}
+
+TEST_F(PictureTest, ModelViewKeepsTheMasksInside) {
+    const Ref<GameObject> top = GameObject::Create("View");
+    top->SetLocalPosition({5000, 5000, 0});
+    const Ref<Camera> camera = GameObject::Create("Camera", top)->AddComponent<Camera>();
+    camera->GetGameObject()->SetLocalPosition({0, 0, -10});
+    camera->SetOrthographicSize(100);
+    camera->SetBackgroundColor({0, 0, 0, 0});
+    camera->SetTargetTexture(RenderTexture::Create(256, 256));
+    const Ref<GameObject> frame = AddImage(top, {-100, 0, 200, 100}, {0, 0, 0, 0})->GetGameObject();
+    frame->AddComponent<RectMask>();
+    AddImage(frame, {-100, -100, 200, 200}, red);
+
+    const Ref<GameObject> object = AddImage(root, {0, 0, 200, 200}, {})->GetGameObject();
+    object->GetComponent<Image>()->Destroy();
+    object->AddComponent<RawImage>()->SetTexture(camera->GetTargetTexture());
+    const Bitmap picture = Draw();
+    EXPECT_EQ(At(picture, 100, 150), 'r');
+    EXPECT_EQ(At(picture, 100, 50), '.');
 }
 
 TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
