@@ -4,12 +4,11 @@
 #include "base/Logger.h"
 #include "framework/core/GameDataMonitor.h"
 #include "framework/core/GameInfoCollecter.h"
-#include "framework/data/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/GameTime.h"
 #include "framework/util/MD5Utils.h"
-#include "framework/util/OtherUtils.h"
 #include "framework/util/PlainText.h"
+#include "game/flow/OfferedLogins.h"
 #include "network/AutoReconnectController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
@@ -116,23 +115,7 @@ void LoginGameController::OnUserLogoutEvent(const Ptr<UserLogout2Client>& e) {
 }
 
 bool LoginGameController::CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<LoginConfigData>>& platforms) {
-    using Rows = DataGenerateManager<LoginConfigData>;
-    platforms.clear();
-    const std::string wanted = SDKManager::GetProperties("LoginPlatform", "");
-    if (wanted.empty()) {
-        const std::string device = EnumName(Platform::Get());
-        for (const Ptr<LoginConfigData>& row : Rows::GetAllDataList())
-            if (row->m_UseItem || OtherUtils::ArrayContains(row->m_SupportPlatform, device))
-                platforms.push_back(row);
-    } else {
-        for (std::string_view name : PlainText::Split(wanted, '|')) {
-            const std::string key(name);
-            if (Rows::GetExistKey(key))
-                platforms.push_back(Rows::GetData(key));
-            else
-                Logger::Error("获取登录配置失败：" + key);
-        }
-    }
+    platforms = GetOfferedLogins<LoginConfigData>();
     const std::string directly = SDKManager::GetProperties("DirectlyLogin", "false");
     if (platforms.empty() || !PlainText::IsSameWord(PlainText::Trim(directly), "true")) return false;
     Login(platforms.front()->m_loginName, "", "", platforms.front()->m_CustomInfo);

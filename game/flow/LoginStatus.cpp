@@ -162,17 +162,17 @@ void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack
     window->Init(
         DataGenerateManager<SelectNetworkData>::GetAllDataList(),
         SelectNetworkWindow::SelectCallBack::Owned(this, [=, this](const Ptr<SelectNetworkData>& server) {
-            GameDataMonitor::PushData("Server", server, "连接服务器");
             CloseUI(window);
             completion(server);
             OpenUI<LoginWindow>();
         }));
 }
 
-void LoginStatus::ConnectNetwork(const SelectNetworkData& select) {
+void LoginStatus::ConnectNetwork(const Ptr<SelectNetworkData>& select) {
     SDKManager::Log("act_connect_server_login");
-    Logger::Log(Concat("连接网络：", select.m_serverIP, ":", select.m_port));
-    NetworkManager::SetServer(select.m_serverIP, select.m_port);
+    GameDataMonitor::PushData("Server", select, "连接服务器");
+    Logger::Log(Concat("连接网络：", select->m_serverIP, ":", select->m_port));
+    NetworkManager::SetServer(select->m_serverIP, select->m_port);
     NetworkManager::Connect();
 }
 
@@ -300,7 +300,9 @@ void LoginStatus::ReceviceMessageErrorCode(const Values& args) {
     const auto& message = *args.at(0).Get<Ptr<CodeMessageBase>>();
     if (message.code == 0) return;
     SDKManager::Log("act_net_error");
-    std::string text = Words(Concat("ErrorCodeMessage/", message.code));
+    // A newer server may know codes that this build has no words for.
+    const std::string key = Concat("ErrorCodeMessage/", message.code);
+    std::string text = Words(LanguageManager::ContainsFullKeyName(key) ? key : "ErrorCodeMessage/1");
     if (!message.e.empty()) text += " : " + message.e;
     NetErrorCodeWindow::OpenWindow(Words("UI/Public/Error"), text, {Words("UI/Public/Ok")});
 }

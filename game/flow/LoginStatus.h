@@ -27,8 +27,8 @@ private:
 
     // --- The server
     void OnSelectServerLocal(const CallBack<const Ptr<SelectNetworkData>&>& completion);
-    void OnSelectServerCompleted(const Ptr<SelectNetworkData>& server) { ConnectNetwork(*server); }
-    static void ConnectNetwork(const SelectNetworkData& select);
+    void OnSelectServerCompleted(const Ptr<SelectNetworkData>& server) { ConnectNetwork(server); }
+    static void ConnectNetwork(const Ptr<SelectNetworkData>& select);
     void OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e);
     void OnConnectionLost();
 

@@ -35,7 +35,7 @@ void LogoStatus::PrepareLogo() {
 }
 
 void LogoStatus::ShowLogo() {
-    EFX_logo->SetActive(true);
+    if (EFX_logo) EFX_logo->SetActive(true);
     float delayTime = 2.5f;
     Timer::DelayCallBack(3.0f,
                          [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<LogoVarnetWindow>(); });

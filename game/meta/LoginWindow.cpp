@@ -1,17 +1,13 @@
 #include "game/meta/LoginWindow.h"
 
-#include <algorithm>
-
 #include "framework/core/ApplicationManager.h"
-#include "framework/data/DataGenerateManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/util/Keychain.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/Platform.h"
 #include "framework/util/Preferences.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
+#include "game/flow/OfferedLogins.h"
 #include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
 
@@ -53,19 +49,7 @@ void LoginWindow::InitEFX() {
 }
 
 void LoginWindow::RemoveEFX() {
-    if (EFX_Paying) RemoveModelShowCamera(std::exchange(EFX_Paying, nullptr));
-}
-
-Routine LoginWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(UIBase::GetGameObject(), 0, 1,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_return;
-}
-
-Routine LoginWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(UIBase::GetGameObject(), std::nullopt, 0,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_return;
+    RemoveModelShowCamera(std::exchange(EFX_Paying, nullptr));
 }
 
 // --- The connection
@@ -87,30 +71,8 @@ void LoginWindow::ShowWaiting(bool isShow) {
 
 // --- The buttons
 
-std::vector<Ptr<LoginConfigDataGenerate>> LoginWindow::GetOfferedRows() {
-    using Rows = DataGenerateManager<LoginConfigDataGenerate>;
-    std::vector<Ptr<LoginConfigDataGenerate>> offered;
-    const std::string wanted = SDKManager::GetProperties("LoginPlatform", "");
-    if (wanted.empty()) {
-        const std::string device = EnumName(Platform::Get());
-        for (const auto& row : Rows::GetAllDataList())
-            if (row->m_UseItem ||
-                std::ranges::find(row->m_SupportPlatform, device) != row->m_SupportPlatform.end())
-                offered.push_back(row);
-        return offered;
-    }
-    for (std::string_view name : PlainText::Split(wanted, '|')) {
-        const std::string key(name);
-        if (Rows::GetExistKey(key))
-            offered.push_back(Rows::GetData(key));
-        else
-            Logger::Error("获取登录配置失败：" + key);
-    }
-    return offered;
-}
-
 void LoginWindow::CreateItems() {
-    for (const Ptr<LoginConfigDataGenerate>& row : GetOfferedRows()) {
+    for (const Ptr<LoginConfigDataGenerate>& row : GetOfferedLogins<LoginConfigDataGenerate>()) {
         const Ref<UIBase> item = CreateItem(GetGameObject("LoginButtonItem"), GetGameObject("Buttons"), true);
         allItems.push_back(static_cast<LoginButtonItem*>(item.Get()));
         allItems.back()->Init(row, this);

@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
-#include "framework/ui/UIWindowBase.h"
+#include "framework/ui/FadingWindow.h"
 #include "game/flow/LoginConfigData.h"
 
 class LoginButtonItem;
 
 // Where the player signs in: a button for each platform that this device offers, and a panel for a plain
 // account with its password. It also tells the version and whether the server is connected.
-class LoginWindow : public UIWindowBase {
+class LoginWindow : public FadingWindow {
 public:
     // --- For the login status
     void ShowWaiting(bool isShow);
@@ -22,15 +22,12 @@ public:
 
     void OnOpen() override;
     void OnClose() override;
-    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
     void EachFrame() override;
     void ShowNetworkState();
 
     void CreateItems();
-    static std::vector<Ptr<LoginConfigDataGenerate>> GetOfferedRows();
     void InitEFX();
     void RemoveEFX();
 
@@ -43,7 +40,7 @@ private:
     std::vector<Ref<LoginButtonItem>> allItems;
     Ptr<UIModelShowTool::UIModelShowData> EFX_Paying;
 };
-BOOST_DESCRIBE_STRUCT(LoginWindow, (UIWindowBase), ())
+BOOST_DESCRIBE_STRUCT(LoginWindow, (FadingWindow), ())
 
 // One way to sign in.
 class LoginButtonItem : public UIBase {

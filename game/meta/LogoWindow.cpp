@@ -36,13 +36,3 @@ void LogoWindow::InitLogo() {
     SetActive("img_PelmorLogo", isPartnerTitle);
     SetActive("img_Pelmor", !isPartnerTitle && IsTrue("IsPelmor"));
 }
-
-Routine LogoWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    StartRoutine(UIWindowBase::EnterAnim(animComplete, callBack, objs));
-    co_await WaitEndOfFrame();
-}
-
-Routine LogoWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    StartRoutine(UIWindowBase::ExitAnim(animComplete, callBack, objs));
-    co_await WaitEndOfFrame();
-}

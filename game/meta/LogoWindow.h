@@ -14,8 +14,6 @@ public:
     void PlayLogoAnim();
 
     void OnOpen() override;
-    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
     void InitLogo();

@@ -30,12 +30,6 @@ static std::string Text(const std::string& key) {
     return LanguageManager::GetContentByKey(key);
 }
 
-MainMenuWindow::MainMenuWindow()
-    : v3_SwordStartPos0(-13.9f, 48.2f, 0),
-      v3_SwordEndPos0(-777, 757, 0),
-      v3_SwordStartPos1(13.3f, 48.2f, 0),
-      v3_SwordEndPos1(777, 757, 0) {}
-
 // --- Opening and closing
 
 void MainMenuWindow::OnOpen() {
@@ -57,15 +51,7 @@ void MainMenuWindow::OnClose() {
 
 Routine MainMenuWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     CloseDoorAnim();
-    AnimSystem::TguiAlpha(GetGameObject(), 0.0f, 1,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_return;
-}
-
-Routine MainMenuWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 0,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_return;
+    return FadingWindow::EnterAnim(animComplete, callBack, objs);
 }
 
 void MainMenuWindow::AddButtons() {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "framework/ui/UIWindowBase.h"
+#include "framework/ui/FadingWindow.h"
 
 // The hub between runs: a great door with two crossed swords before it. The door leads into a run; the places
 // around it to the collection, the shops, the tasks and the boards. Going through the door pulls the swords
 // away and moves the view into it; coming back moves the view out again.
-class MainMenuWindow : public UIWindowBase {
+class MainMenuWindow : public FadingWindow {
 public:
     // Raised as a global event when the counts of daily tasks have changed.
     static constexpr const char* Sign_RedPointUpdate = "Sign_RedPointUpdate";
-
-    MainMenuWindow();
 
     // The door says what pressing it does: begin a run, or go on with the present one, which can then be
     // given up too. At the end of a run it offers a new one even while the old one is still there.
@@ -19,7 +17,6 @@ public:
     void OnOpen() override;
     void OnClose() override;
     Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
     using ModelView = Ptr<UIModelShowTool::UIModelShowData>;
@@ -63,9 +60,9 @@ private:
     ModelView EFX_doorLoop;
     ModelView EFX_doorOpen;
     ModelView EFX_doorClose;
-    Vector3 v3_SwordStartPos0;
-    Vector3 v3_SwordEndPos0;
-    Vector3 v3_SwordStartPos1;
-    Vector3 v3_SwordEndPos1;
+    Vector3 v3_SwordStartPos0{-13.9f, 48.2f, 0};
+    Vector3 v3_SwordEndPos0{-777, 757, 0};
+    Vector3 v3_SwordStartPos1{13.3f, 48.2f, 0};
+    Vector3 v3_SwordEndPos1{777, 757, 0};
 };
-BOOST_DESCRIBE_STRUCT(MainMenuWindow, (UIWindowBase), ())
+BOOST_DESCRIBE_STRUCT(MainMenuWindow, (FadingWindow), ())

@@ -21,15 +21,3 @@ void WaitingAnimWindowWindow::SetContent(const std::string& content) {
 void WaitingAnimWindowWindow::EachFrame() {
     if (!IsConnect()) Close();
 }
-
-Routine WaitingAnimWindowWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(GetGameObject(), 0, 1,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_await WaitEndOfFrame();
-}
-
-Routine WaitingAnimWindowWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(GetGameObject(), {}, 0,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_await WaitEndOfFrame();
-}

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "framework/ui/UIWindowBase.h"
+#include "framework/ui/FadingWindow.h"
 
 // Covers the screen while an answer of the server is awaited. Without a connection there is nothing to wait
 // for: it closes by itself.
-class WaitingAnimWindowWindow : public UIWindowBase {
+class WaitingAnimWindowWindow : public FadingWindow {
 public:
     // Whether the server is connected; no, while nobody has set it.
     inline static CallBackR<bool> IsConnect;
@@ -17,10 +17,7 @@ public:
 
     void SetContent(const std::string& content);
 
-    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-
 private:
     void EachFrame() override;
 };
-BOOST_DESCRIBE_STRUCT(WaitingAnimWindowWindow, (UIWindowBase), ())
+BOOST_DESCRIBE_STRUCT(WaitingAnimWindowWindow, (FadingWindow), ())
