@@ -76,4 +76,11 @@ TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
     Run(2);
     EXPECT_EQ(Current(), "LoginStatus");
     EXPECT_TRUE(IsOpen("LoginWindow"));
+
+    // A newer server's codes have no words here, but no dialog stays empty.
+    const Ptr<CodeMessageBase> refusal = MakePtr<ErrorMessage>();
+    refusal->code = 987654;
+    GlobalEvent::DispatchEvent("ErrorCodeMessage", {refusal});
+    EXPECT_EQ(UIManager::GetUI("NetErrorCodeWindow")->GetText("Text_content")->GetText(),
+              LanguageManager::GetContentByKey("ErrorCodeMessage/1"));
 }
