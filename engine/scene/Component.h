@@ -88,7 +88,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(Component, (), (), (), (enabled))
 
-    void Settle();
     void SetRunning(bool isOn);
 
     GameObject* gameObject = nullptr;

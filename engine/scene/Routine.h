@@ -37,7 +37,7 @@ RoutineWait WaitFrame();       // until the next frame, after its updates
 RoutineWait WaitEndOfFrame();  // until everything of this frame is drawn
 RoutineWait WaitSeconds(float seconds);
 RoutineWait WaitUnscaledSeconds(float seconds);
-RoutineWait WaitUntil(std::function<bool()> condition);  // asked once a frame, from the next one on
+RoutineWait WaitUntil(std::function<bool()> condition);  // asked in each frame from the next one on
 
 // Until an operation, such as a web request, answers IsDone() with true.
 template <class T>

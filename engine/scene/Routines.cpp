@@ -166,7 +166,7 @@ RoutineHandle Routines::Start(Component* host, Routine routine) {
     runs.push_back(run);
     run->Resume();
     // On a host that is gone or switched off, the first wait is the end.
-    if (!run->HasEnded() && !host->GetGameObject()->IsActive()) run->Stop();
+    if (host->IsDestroyed() || !host->GetGameObject()->IsActive()) run->Stop();
     return RoutineHandle(run);
 }
 

@@ -1,5 +1,7 @@
 #include "engine/scene/Scene.h"
 
+#include <utility>
+
 #include "engine/scene/Hooks.h"
 #include "framework/util/GameTime.h"
 
@@ -67,8 +69,18 @@ void Scene::DestroyDue() {
 
 void Scene::BuryDestroyed() {
     if (!delayedEnds.empty()) DestroyDue();
-    if (endedObjects.empty() && endedComponents.empty()) return;
+    // A destructor may destroy more.
+    while (!endedObjects.empty() || !endedComponents.empty()) {
+        TellDestroyed();
+        Hooks::ForgetDestroyed();
+        for (Component* component : std::exchange(endedComponents, {}))
+            delete component;
+        for (GameObject* object : std::exchange(endedObjects, {}))
+            delete object;
+    }
+}
 
+void Scene::TellDestroyed() {
     auto say = [](Component* component) {
         if (!component->isCreated) return;
         component->isCreated = false;
@@ -87,13 +99,6 @@ void Scene::BuryDestroyed() {
         else
             sayBelow(sayBelow, endedObjects[j++]);
     }
-    Hooks::ForgetDestroyed();
-    for (Component* component : endedComponents)
-        delete component;
-    for (GameObject* object : endedObjects)
-        delete object;
-    endedComponents.clear();
-    endedObjects.clear();
 }
 
 void Scene::Clear() {

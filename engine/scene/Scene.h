@@ -39,6 +39,7 @@ private:
     static void Bury(Component* component) { endedComponents.push_back(component); }
     static void DestroyLater(GameObject* object, float seconds);
     static void DestroyDue();
+    static void TellDestroyed();
 
     // These outlive the statics of all files: what those still hold at exit is destroyed through here.
     static std::vector<GameObject*>& roots;

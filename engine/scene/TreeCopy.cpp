@@ -47,30 +47,35 @@ const std::vector<CopiedField>& FieldsOf(const ClassInfo& info) {
 }  // namespace
 
 GameObject* TreeCopy::Copy(const GameObject& model) {
-    GameObject* copy = CopyObject(model);
-    for (const FieldToRepoint& field : fieldsToRepoint)
-        Repoint(*field.type, field.value);
+    GameObject* copy = GameObject::CreateAsleep(model.name);
+    try {
+        CopyObject(model, *copy);
+        for (const FieldToRepoint& field : fieldsToRepoint)
+            Repoint(*field.type, field.value);
+    } catch (...) {
+        copy->Destroy();
+        throw;
+    }
     return copy;
 }
 
-GameObject* TreeCopy::CopyObject(const GameObject& model) {
-    GameObject* copy = GameObject::CreateAsleep(model.name);
-    copies[&model] = copy;
-    copy->layer = model.layer;
-    copy->isActiveSelf = model.isActiveSelf;
-    copy->localPosition = model.localPosition;
-    copy->localRotation = model.localRotation;
-    copy->localScale = model.localScale;
-    copy->components.reserve(model.components.size());
+void TreeCopy::CopyObject(const GameObject& model, GameObject& copy) {
+    copies[&model] = &copy;
+    copy.layer = model.layer;
+    copy.isActiveSelf = model.isActiveSelf;
+    copy.localPosition = model.localPosition;
+    copy.localRotation = model.localRotation;
+    copy.localScale = model.localScale;
+    copy.components.reserve(model.components.size());
     for (const Component* component : model.components)
-        CopyComponent(*component, *copy);
-    copy->children.reserve(model.children.size());
+        CopyComponent(*component, copy);
+    copy.children.reserve(model.children.size());
     for (const GameObject* child : model.children) {
-        GameObject* childCopy = CopyObject(*child);
-        childCopy->parent = copy;
-        copy->children.push_back(childCopy);
+        GameObject* childCopy = GameObject::CreateAsleep(child->name);
+        childCopy->parent = &copy;
+        copy.children.push_back(childCopy);
+        CopyObject(*child, *childCopy);
     }
-    return copy;
 }
 
 void TreeCopy::CopyComponent(const Component& model, GameObject& object) {

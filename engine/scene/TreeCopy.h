@@ -15,7 +15,7 @@ public:
     GameObject* Copy(const GameObject& model);
 
 private:
-    GameObject* CopyObject(const GameObject& model);
+    void CopyObject(const GameObject& model, GameObject& copy);
     void CopyComponent(const Component& model, GameObject& object);
     void Repoint(const ValueType& type, void* value);
 

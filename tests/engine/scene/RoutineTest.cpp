@@ -165,6 +165,15 @@ TEST_F(RoutineTest, EndsWithItsHostAndWithItsObject) {
     EXPECT_FALSE(last.IsRunning());
     FrameLoop::Step(0.1f);
     EXPECT_EQ(Taken(), "still here");
+
+    Ref<GameObject> place = GameObject::Create("place");
+    Worker& gone = *place->AddComponent<Worker>();
+    Ref<Worker> living = place->AddComponent<Worker>();
+    living->SetEnabled(false);
+    gone.Destroy();
+    gone.StartRoutine(living->Walk("c", 9));
+    FrameLoop::Step(0.1f);
+    EXPECT_EQ(Taken(), "c1") << "a host that is gone carries nothing on";
 }
 
 }  // namespace

@@ -156,6 +156,7 @@ TEST_F(SceneTest, ComponentsAreFoundByClassBaseAndInterface) {
     EXPECT_THROW(root->GetComponent<Named>()->Say(), Error);
     EXPECT_EQ(Scene::FindComponent<Named>(), named);
     EXPECT_EQ(child->GetComponentAbove<Named>(), named);
+    EXPECT_THROW(root->Clone(), Error) << "its class is not registered";
     Ref<INamed> face = child->GetComponent<INamed>();
     named->Destroy();
     EXPECT_FALSE(face);
@@ -261,6 +262,27 @@ TEST_F(SceneTest, HooksMayDestroyAndSwitchAnything) {
     EXPECT_NE(all.find("c.off"), std::string::npos);
     EXPECT_NE(all.find("c.destroyed"), std::string::npos);
     EXPECT_NE(all.find("l.destroyed"), std::string::npos);
+}
+
+TEST_F(SceneTest, DestructorsMayDestroyMore) {
+    struct Holder : Component {
+        Ref<GameObject> held;
+        ~Holder() override {
+            if (held) held->Destroy();
+        }
+    };
+    Ref<GameObject> held[3];
+    for (Ref<GameObject>& object : held) {
+        object = GameObject::Create("held");
+        GameObject::Create("holder")->AddComponent<Holder>()->held = object;
+    }
+    AddWitness(held[2], "h");
+    for (const Ref<Holder>& holder : Scene::FindComponents<Holder>())
+        holder->GetGameObject()->Destroy();
+    Taken();
+    Scene::BuryDestroyed();
+    EXPECT_TRUE(Scene::GetRoots().empty());
+    EXPECT_EQ(Taken(), "h.off h.destroyed");
 }
 
 TEST_F(SceneTest, AnIdleFrameAllocatesNothing) {
