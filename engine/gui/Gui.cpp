@@ -195,8 +195,10 @@ public:
         State& state = Get();
         ImGui::SetNextWindowPos({place.x, place.y});
         ImGui::SetNextWindowSize({place.width, place.height});
-        if (state.frontWindow == id) ImGui::SetNextWindowFocus();
-        if (state.frontWindow == id) state.frontWindow = screenId;
+        if (state.frontWindow == id) {
+            ImGui::SetNextWindowFocus();
+            state.frontWindow = screenId;
+        }
         ImGui::Begin(
             ("##window" + std::to_string(id)).c_str(), nullptr,
             ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoSavedSettings);

@@ -57,6 +57,10 @@ bool GuiInput::HandleEvent(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) mouse.isDown = false;
             return mouse.isOurs;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return mouse.isOurs;  // SDL has shown the finger as a mouse just before
         case SDL_MOUSEWHEEL:
             if (!Gui::WantsPointer()) return false;
             wheel += float(event.wheel.y);

@@ -108,6 +108,19 @@ void EndDrag(Pointer& pointer) {
     Send(target, &IEndDragHandler::OnEndDrag, pointer.data);
 }
 
+// The release goes first, so that what it leads to sees the object still entered.
+void Lift(Pointer& pointer, bool mayClick) {
+    Ref<GameObject> holder = std::exchange(pointer.data.pressed, nullptr);
+    Ref<GameObject> clicked = std::exchange(pointer.clicked, nullptr);
+    Send(holder, &IPointerUpHandler::OnPointerUp, pointer.data);
+    if (mayClick && clicked && FindHandler<IPointerClickHandler>(pointer.data.over) == clicked)
+        Send(clicked, &IPointerClickHandler::OnPointerClick, pointer.data);
+    EndDrag(pointer);
+    pointer.data.dragged = nullptr;
+    Ref<GameObject> left = std::exchange(pointer.entered, nullptr);
+    Send(left, &IPointerExitHandler::OnPointerExit, pointer.data);
+}
+
 void UpdateTouches() {
     touches.clear();
     for (const Pointer& pointer : pointers)
@@ -116,6 +129,7 @@ void UpdateTouches() {
 }
 
 void Press(Pointer& pointer) {
+    if (pointer.isDown) Lift(pointer, false);  // the last release never came
     PointerEventData& data = pointer.data;
     const double now = GameTime::GetUnscaledTime();
     const bool isNext = now - pointer.pressTime < tapSeconds &&
@@ -161,19 +175,6 @@ void Move(Pointer& pointer) {
     LookUnder(pointer);
     EnterWhatIsUnder(pointer);
     Drag(pointer);
-}
-
-// The release goes first, so that what it leads to sees the object still entered.
-void Lift(Pointer& pointer, bool mayClick) {
-    Ref<GameObject> holder = std::exchange(pointer.data.pressed, nullptr);
-    Ref<GameObject> clicked = std::exchange(pointer.clicked, nullptr);
-    Send(holder, &IPointerUpHandler::OnPointerUp, pointer.data);
-    if (mayClick && clicked && FindHandler<IPointerClickHandler>(pointer.data.over) == clicked)
-        Send(clicked, &IPointerClickHandler::OnPointerClick, pointer.data);
-    EndDrag(pointer);
-    pointer.data.dragged = nullptr;
-    Ref<GameObject> left = std::exchange(pointer.entered, nullptr);
-    Send(left, &IPointerExitHandler::OnPointerExit, pointer.data);
 }
 
 void Release(Pointer& pointer) {

@@ -67,10 +67,14 @@ TEST_F(GuiTest, ButtonsArePressedAndKeepTheirTapsFromTheGame) {
     EXPECT_EQ(pressed, 110);
     Tap(750, 30);
     EXPECT_EQ(pressed, 111);
-    EXPECT_TRUE(Send(SDL_MOUSEBUTTONDOWN, 150, 100));
-    EXPECT_TRUE(Send(SDL_MOUSEBUTTONUP, 150, 100));
-    EXPECT_FALSE(Send(SDL_MOUSEBUTTONDOWN, 500, 400));
-    EXPECT_FALSE(Send(SDL_MOUSEBUTTONUP, 500, 400));
+
+    // A finger comes as a mouse first, and then as itself.
+    for (const auto& [place, isOurs] : {std::pair(150, true), std::pair(500, false)}) {
+        EXPECT_EQ(Send(SDL_MOUSEBUTTONDOWN, place, 200), isOurs);
+        EXPECT_EQ(Send(SDL_FINGERDOWN, 0, 0), isOurs);
+        EXPECT_EQ(Send(SDL_MOUSEBUTTONUP, place, 200), isOurs);
+        EXPECT_EQ(Send(SDL_FINGERUP, 0, 0), isOurs);
+    }
 }
 
 TEST_F(GuiTest, FailingDrawFunctionLeavesTheRestWhole) {

@@ -128,6 +128,20 @@ TEST_F(PointerInputTest, AnObjectMayGoWhileItIsPressed) {
     EXPECT_TRUE(errorTexts.empty());
 }
 
+TEST_F(PointerInputTest, APressThatWasNeverReleasedEndsWithTheNext) {
+    Add("A", 0);
+    Ref<Dragged> dragged =
+        AddArea("B", interface, {100, 100}, {200, 0}).GetGameObject()->AddComponent<Dragged>();
+    Press(0, 0);
+    Press(200, 0);
+    EXPECT_EQ(Pressed::Taken(), "A.enter A.down A.up A.exit");
+    MoveTo(250, 0);
+    Press(200, 0);
+    EXPECT_EQ(dragged->ended, 1);
+    MoveTo(250, 0);
+    EXPECT_EQ(dragged->begun, 2);
+}
+
 TEST_F(PointerInputTest, TheGlobalSwitchReleasesWithoutAClick) {
     Add("A", 0);
     Press(0, 0);
