@@ -15,11 +15,13 @@ bool IsFactor(AnimatedValue value) {
 }  // namespace
 
 void Animator::WhenEnabled() {
-    if (!startState.empty() && !isPlaying) Play(startState);
+    if (!startState.empty() && stateName.empty()) Play(startState);
 }
 
 void Animator::WhenDisabled() {
-    if (GetEnabled()) isPlaying = false;  // the whole object goes; otherwise it only holds still
+    if (!GetEnabled()) return;  // it only holds still; otherwise the whole object goes
+    Stop();
+    stateName.clear();
 }
 
 void Animator::Play(const std::string& state) {

@@ -79,6 +79,10 @@ TEST_F(AnimationTest, SwitchingTheObjectOffAndOnBeginsAnew) {
     animator->SetEnabled(true);
     Run(0.5f);
     EXPECT_NEAR(ArmX(), 7.5f, 1e-3) << "the component's own switch only holds it";
+    Run(1);
+    animator->SetEnabled(false);
+    animator->SetEnabled(true);
+    EXPECT_FLOAT_EQ(ArmX(), 10) << "also when it has ended";
     object->SetActive(false);
     object->SetActive(true);
     EXPECT_FLOAT_EQ(ArmX(), 5);
