@@ -27,9 +27,7 @@ void RectTransform::SetPivot(Vector2 newPivot) {
     if (newPivot == pivot) return;
     pivot = newPivot;
     Update();
-    // What is below hangs on the rectangle, which has moved under the pivot.
-    for (GameObject* child : GetGameObject()->GetChildren())
-        if (RectTransform* rect = child->GetRect()) rect->Update();
+    UpdateBelow();  // the rectangle has moved under the pivot
 }
 
 void RectTransform::SetSizeDelta(Vector2 newSize) {
@@ -136,6 +134,7 @@ void RectTransform::WhenAttached() {
     origin = FindOrigin();
     FollowLocalPosition();
     Update();
+    UpdateBelow();
 }
 
 void RectTransform::WhenFieldsSet() {
@@ -175,8 +174,11 @@ void RectTransform::Update() {
 
     bool isResized = newSize != size;
     size = newSize;
-    if (isResized)
-        for (GameObject* child : object.GetChildren())
-            if (RectTransform* rect = child->GetRect()) rect->Update();
+    if (isResized) UpdateBelow();
     if (isResized || HasLayout()) Layout::Changed(object);
+}
+
+void RectTransform::UpdateBelow() {
+    for (GameObject* child : GetGameObject()->GetChildren())
+        if (RectTransform* rect = child->GetRect()) rect->Update();
 }

@@ -80,6 +80,7 @@ private:
     void WhenParentChanged(bool keptWorld) override;
 
     void Update();
+    void UpdateBelow();
     Vector2 FindOrigin() const;
 
     Vector2 anchorMin{0.5f, 0.5f};

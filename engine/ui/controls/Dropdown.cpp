@@ -56,7 +56,7 @@ void Dropdown::ShowState() {
 }
 
 void Dropdown::WhenDisabled() {
-    Selectable::OnPointerUp({});
+    SetPressed(false);
     Hide();
 }
 

@@ -188,7 +188,7 @@ void InputField::WhenCreated() {
 
 void InputField::WhenDisabled() {
     EndFocus();
-    Selectable::OnPointerUp({});
+    SetPressed(false);
 }
 
 void InputField::EachFrame() {

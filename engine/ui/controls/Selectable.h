@@ -28,6 +28,7 @@ protected:
     Selectable() = default;
     // Also when a template or a copy has set its fields.
     virtual void ShowState();
+    void SetPressed(bool pressed);
 
 private:
     BOOST_DESCRIBE_CLASS(Selectable, (Component), (), (),
@@ -35,7 +36,6 @@ private:
 
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void SetPressed(bool pressed);
 
     bool interactable = true;
     Color pressedTint{0.78f, 0.78f, 0.78f, 1};

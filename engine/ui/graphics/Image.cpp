@@ -112,11 +112,13 @@ void Image::SetSprite(const Ptr<Sprite>& newSprite) {
 void Image::SetOverrideSprite(const Ptr<Sprite>& newSprite) {
     overrideSprite = newSprite;
     MarkChanged();
+    Layout::Changed(*GetGameObject());
 }
 
 void Image::SetType(ImageType newType) {
     type = newType;
     MarkChanged();
+    Layout::Changed(*GetGameObject());
 }
 
 void Image::SetFillMethod(FillMethod method) {

@@ -1,3 +1,4 @@
+#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "engine/ui/layout/ContentSizeFitter.h"
@@ -156,6 +157,22 @@ TEST_F(LayoutTest, TextsDecideHowHighTheirRowsAre) {
         "so many words that they can't stand side by side in a list which is as narrow as this one");
     FrameLoop::Step(0.1f, false);
     EXPECT_GT(list.GetHeight(), 2.5f * line);
+}
+
+TEST_F(LayoutTest, PicturesDecideTheSizeOfTheirFrame) {
+    auto image = Add("Picture", screen).GetGameObject()->AddComponent<Image>();
+    auto fitter = image->GetGameObject()->AddComponent<ContentSizeFitter>();
+    fitter->SetHorizontalFit(FitMode::PreferredSize);
+    const auto widthWith = [&](float pixels, void (Image::*set)(const Ptr<Sprite>&)) {
+        auto sprite = MakePtr<Sprite>();
+        sprite->rect = {0, 0, pixels, pixels};
+        sprite->pixelsPerUnit = 108;
+        ((*image).*set)(sprite);
+        FrameLoop::Step(0.1f, false);
+        return image->GetRectTransform()->GetWidth();
+    };
+    EXPECT_EQ(widthWith(64, &Image::SetSprite), 64);
+    EXPECT_EQ(widthWith(32, &Image::SetOverrideSprite), 32);
 }
 
 // What the step costs must follow what changed, not what is there.

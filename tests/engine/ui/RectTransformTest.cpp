@@ -89,8 +89,12 @@ TEST_F(RectTransformTest, ANewParentKeepsThePlaceInTheWorldOrTheNumbers) {
 TEST_F(RectTransformTest, AnObjectOfTheWorldGetsARectangleWhereItStands) {
     Ref<GameObject> monster = GameObject::Create("Monster", screen->GetGameObject());
     monster->SetLocalPosition({120, 30, 4});
+    RectTransform& sign = RectTransform::Of(*GameObject::Create("Sign", monster));
+    sign.SetAnchors({1, 1}, {1, 1});
+    EXPECT_EQ(LocalOf(sign), Vector2(0, 0));
     RectTransform& rect = RectTransform::Of(*monster);
     EXPECT_EQ(monster->GetLocalPosition(), Vector3(120, 30, 4));
+    EXPECT_EQ(LocalOf(sign), Vector2(50, 50)) << "its corner, where there was only a point";
     rect.SetAnchors({1, 0}, {1, 0});
     EXPECT_EQ(monster->GetLocalPosition(), Vector3(1080, -510, 4));
 }
