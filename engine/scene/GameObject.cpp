@@ -214,9 +214,8 @@ Ref<GameObject> GameObject::FindChild(const std::string& path) const {
 }
 
 Ref<GameObject> GameObject::FindBelow(const std::string& wanted) const {
-    for (const GameObject* object = Next(this, this, true); object; object = Next(object, this, true))
-        if (object->name == wanted) return const_cast<GameObject*>(object);
-    return nullptr;
+    return const_cast<GameObject*>(
+        FindInTree(true, [&](const GameObject& object) { return &object != this && object.name == wanted; }));
 }
 
 int GameObject::GetSiblingIndex() const {
@@ -245,22 +244,6 @@ void GameObject::SetAsLastSibling() {
 std::uint32_t GameObject::GetHierarchyOrder() const {
     Scene::NumberTree();
     return hierarchyOrder;
-}
-
-const GameObject* GameObject::Next(const GameObject* object, const GameObject* top, bool includeInactive) {
-    auto firstOf = [&](auto from, auto to) -> const GameObject* {
-        while (from != to && !includeInactive && !(*from)->isActive)
-            ++from;
-        return from == to ? nullptr : *from;
-    };
-    if (const GameObject* child = firstOf(object->children.begin(), object->children.end())) return child;
-    while (object != top) {
-        const std::vector<GameObject*>& siblings = object->parent->children;
-        auto self = std::find(siblings.begin(), siblings.end(), object);
-        if (const GameObject* sibling = firstOf(self + 1, siblings.end())) return sibling;
-        object = object->parent;
-    }
-    return nullptr;
 }
 
 // --- Components

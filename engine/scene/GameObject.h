@@ -156,8 +156,9 @@ private:
 
     void AddAttached(Component* component);
     void Detach(Component* component);
-    // The next object in depth-first order below top, or null; passes over what is switched off.
-    static const GameObject* Next(const GameObject* object, const GameObject* top, bool includeInactive);
+    // The first object of this tree, depth first, for which the answer is true, or null.
+    template <class F>
+    const GameObject* FindInTree(bool includeInactive, const F& isWanted) const;
 
     void Link(GameObject* newParent, int index);
     void Unlink();
@@ -217,21 +218,33 @@ std::vector<Ref<T>> GameObject::GetComponents() const {
     return all;
 }
 
+template <class F>
+const GameObject* GameObject::FindInTree(bool includeInactive, const F& isWanted) const {
+    if (!isActive && !includeInactive) return nullptr;
+    if (isWanted(*this)) return this;
+    for (const GameObject* child : children)
+        if (const GameObject* found = child->FindInTree(includeInactive, isWanted)) return found;
+    return nullptr;
+}
+
 template <class T>
 Ref<T> GameObject::GetComponentBelow(bool includeInactive) const {
-    if (!isActive && !includeInactive) return nullptr;
-    for (const GameObject* object = this; object; object = Next(object, this, includeInactive))
-        if (Ref<T> found = object->GetComponent<T>()) return found;
-    return nullptr;
+    Ref<T> found;
+    FindInTree(includeInactive, [&](const GameObject& object) {
+        found = object.GetComponent<T>();
+        return static_cast<bool>(found);
+    });
+    return found;
 }
 
 template <class T>
 std::vector<Ref<T>> GameObject::GetComponentsBelow(bool includeInactive) const {
     std::vector<Ref<T>> all;
-    if (!isActive && !includeInactive) return all;
-    for (const GameObject* object = this; object; object = Next(object, this, includeInactive))
-        for (Component* component : object->components)
+    FindInTree(includeInactive, [&](const GameObject& object) {
+        for (Component* component : object.components)
             if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+        return false;
+    });
     return all;
 }
 

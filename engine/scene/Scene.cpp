@@ -33,11 +33,9 @@ void Scene::TreeChanged() {
 }
 
 Ref<GameObject> Scene::Find(const std::string& name) {
-    for (GameObject* root : roots) {
-        if (!root->IsActive()) continue;
-        for (const GameObject* object = root; object; object = GameObject::Next(object, root, false))
-            if (object->GetName() == name) return const_cast<GameObject*>(object);
-    }
+    auto hasName = [&](const GameObject& object) { return object.GetName() == name; };
+    for (const GameObject* root : roots)
+        if (const GameObject* found = root->FindInTree(false, hasName)) return const_cast<GameObject*>(found);
     return nullptr;
 }
 
