@@ -36,15 +36,15 @@ void ForEachLaidOutChild(const GameObject& object, F&& call) {
 void Layout::Changed(const GameObject& object) {
     RectTransform* rect = object.GetRect();
     if (!rect || !object.IsActive()) return;
+    // The first change of all makes the layout part of the frame.
+    static const bool isInFrame = (FrameLoop::At(FrameStep::Layout) += &Layout::Run, true);
+    static_cast<void>(isInFrame);
     // One run from the topmost of the groups that hang together puts all of them right.
     RectTransform* top = rect->HasLayout() ? rect : nullptr;
     for (RectTransform* above = rect->GetParentRect(); above && above->HasLayout();
          above = above->GetParentRect())
         top = above;
     if (!top || top->awaitsLayout || top == rebuilding) return;
-    // The first change of all makes the layout part of the frame.
-    static const bool isInFrame = (FrameLoop::At(FrameStep::Layout) += &Layout::Run, true);
-    static_cast<void>(isInFrame);
     top->awaitsLayout = true;
     waiting.push_back(top);
 }
