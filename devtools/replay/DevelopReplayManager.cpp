@@ -174,7 +174,7 @@ void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<II
         fields = JsonUtils::MaskMembers(fields, ObjectTree::FindSecrets(info));
         JsonValue record;
         record.Set(c_eventNameKey, info.GetName());
-        record.Set(c_serializeInfoKey, PathUtils::Replace(fields, ":***", ":null"));
+        record.Set(c_serializeInfoKey, PlainText::Replace(fields, ":***", ":null"));
         WriteInputEvent(JsonWriter::Write(record, JsonForm::fields));
     });
 }

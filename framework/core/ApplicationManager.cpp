@@ -50,10 +50,8 @@ void ApplicationManager::WhenCreated() {
 }
 
 void ApplicationManager::ReadStoredMode() {
-    std::string name(PlainText::Trim(Preferences::GetString("AppMode", EnumName(m_AppMode))));
-    std::optional<AppMode> mode = ParseEnum<AppMode>(name);
-    if (!mode) throw Error("Requested value '" + name + "' was not found.");
-    m_AppMode = *mode;
+    const std::string name = Preferences::GetString("AppMode", EnumName(m_AppMode));
+    m_AppMode = PlainText::ToEnum<AppMode>(PlainText::Trim(name));
 }
 
 void ApplicationManager::AppLaunch() {

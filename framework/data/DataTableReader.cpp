@@ -104,12 +104,6 @@ void DataTableReader::ReadTypes(const std::vector<std::string_view>& cells) {
     }
 }
 
-template <class E>
-static E ReadMember(std::string_view name) {
-    if (std::optional<E> member = ParseEnum<E>(name)) return *member;
-    throw Error("Requested value '" + std::string(name) + "' was not found.");
-}
-
 // Type[split characters]|EnumClass&AssetKind, all but the first optional.
 void DataTableReader::ReadType(std::string_view cell, const std::string& key) {
     auto parts = PlainText::Split(cell, DataTable::c_DataFieldAssetTypeSplit);
@@ -125,9 +119,9 @@ void DataTableReader::ReadType(std::string_view cell, const std::string& key) {
             if (c != ']') splits += c;
         }
     }
-    table->m_tableTypes[key] = ReadMember<FieldType>(typeName[0]);
+    table->m_tableTypes[key] = PlainText::ToEnum<FieldType>(typeName[0]);
     table->m_fieldAssetTypes[key] =
-        parts.size() > 1 ? ReadMember<DataFieldAssetType>(parts[1]) : DataFieldAssetType::Data;
+        parts.size() > 1 ? PlainText::ToEnum<DataFieldAssetType>(parts[1]) : DataFieldAssetType::Data;
 }
 
 void DataTableReader::ReadRow(std::string_view line) {

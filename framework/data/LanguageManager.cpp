@@ -9,7 +9,7 @@
 #include "framework/data/LanguageDataUtils.h"
 #include "framework/data/TextResources.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/Preferences.h"
 
 AppLanguage LanguageManager::s_currentLanguage = AppLanguage::ChineseSimplified;
@@ -130,7 +130,7 @@ std::string LanguageManager::GetContentByKey(const std::string& fullKey, const V
 
 std::string LanguageManager::GetContent(const std::string& moduleName, const std::string& contentID,
                                         const Values& parameters) {
-    return GetContentByKey(PathUtils::Replace(moduleName, "_", "/") + "/" + contentID, parameters);
+    return GetContentByKey(PlainText::Replace(moduleName, "_", "/") + "/" + contentID, parameters);
 }
 
 bool LanguageManager::ContainsFullKeyName(const std::string& fullKey) {
@@ -178,7 +178,7 @@ Ptr<DataTable> LanguageManager::LoadDataTable(AppLanguage language, const std::s
 }
 
 std::string LanguageManager::GetLanguageDataName(AppLanguage language, const std::string& path) {
-    return c_DataFilePrefix + EnumName(language) + "_" + PathUtils::Replace(path, "/", "_");
+    return c_DataFilePrefix + EnumName(language) + "_" + PlainText::Replace(path, "/", "_");
 }
 
 void LanguageManager::Release() {

@@ -5,6 +5,7 @@
 
 #include "base/OrderedMap.h"
 #include "framework/data/SingleField.h"
+#include "framework/util/PlainText.h"
 
 // A small store of typed values by key, as a record file on the device holds them. The getters give the
 // default for an absent key only; a value that does not read as the asked type throws Error.
@@ -41,7 +42,5 @@ private:
 template <class E>
 E RecordTable::GetEnumRecord(const std::string& key, E defaultValue) const {
     const SingleField* value = Find(key);
-    if (!value) return defaultValue;
-    if (std::optional<E> member = ParseEnum<E>(value->GetString())) return *member;
-    throw Error("Requested value '" + value->GetString() + "' was not found.");
+    return value ? PlainText::ToEnum<E>(value->GetString()) : defaultValue;
 }

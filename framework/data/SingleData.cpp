@@ -92,11 +92,8 @@ Color SingleData::GetColor(std::string_view key) const {
 }
 
 int64_t SingleData::GetEnumNumber(std::string_view key, const EnumInfo& type) const {
-    return Read(key, "GetEnum", "<- key->", false, [&](std::string_view content) {
-        std::optional<int64_t> number = type.FindNumber(content);
-        if (!number) throw Error(Concat("Requested value '", content, "' was not found."));
-        return *number;
-    });
+    return Read(key, "GetEnum", "<- key->", false,
+                [&](std::string_view content) { return PlainText::ToEnum(type, content); });
 }
 
 NestedArray SingleData::GetArray(std::string_view key) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/data/ParseTool.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/RoundTrip.h"
 
 SingleField::SingleField(FieldType type, std::nullptr_t, std::string enumType)
@@ -88,9 +89,12 @@ int64_t SingleField::GetEnum() const {
 int64_t SingleField::GetEnumNumber(const EnumInfo* type) const {
     if (m_content.empty()) throw Error("GetEnum Fail Content is null !");
     if (!type) throw Error("GetEnum Fail GetEnumType() is null !　->" + m_enumType + "<-");
-    if (auto number = type->FindNumber(m_content)) return *number;
-    throw Error("Enum Parse Fail! EnumType is ->" + m_enumType + "<-  GetEnumType() is ->" + type->GetName() +
-                "<- Content is ->" + m_content + "<-\nRequested value '" + m_content + "' was not found.");
+    try {
+        return PlainText::ToEnum(*type, m_content);
+    } catch (const Error& error) {
+        throw Error("Enum Parse Fail! EnumType is ->" + m_enumType + "<-  GetEnumType() is ->" +
+                    type->GetName() + "<- Content is ->" + m_content + "<-\n" + error.what());
+    }
 }
 
 std::string SingleField::GetShowString() const {

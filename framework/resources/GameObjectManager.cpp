@@ -7,7 +7,7 @@
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/PoolObject.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/Timer.h"
 
 const Vector3 GameObjectManager::s_OutOfRange(9000, 9000, 9000);
@@ -17,7 +17,7 @@ std::map<int, GameObjectManager::Origin> GameObjectManager::origins;
 Ref<GameObject> GameObjectManager::s_poolParent;
 
 static std::string TemplateName(const GameObject& go) {
-    return PathUtils::Replace(go.GetName(), "(Clone)", "");
+    return PlainText::Replace(go.GetName(), "(Clone)", "");
 }
 
 static bool HasAny(const GameObjectManager::Pools& pools, const std::string& key) {

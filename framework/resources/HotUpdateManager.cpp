@@ -181,8 +181,7 @@ Routine HotUpdateManager::DownLoad(std::string url, std::string errorText, CallB
     HttpOptions options;
     options.maxBodySize = largestFile;
     options.stallTimeout = StallTimeout;
-    HttpRequest::Callback keep = [response](const HttpResponse& answer) { *response = answer; };
-    Ptr<HttpRequest> request = HttpClient::Get(url, keep, options);
+    Ptr<HttpRequest> request = HttpClient::Get(url, HttpClient::KeepIn(response), options);
     while (!request->IsDone()) {
         onProgress(request->GetProgress());
         co_await WaitFrame();

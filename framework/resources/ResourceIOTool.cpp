@@ -107,8 +107,7 @@ Routine ResourceIOTool::KestroLoadByAssetsBundleAsync(std::string path, AssetBun
 Routine ResourceIOTool::KestroLoadByWWWAsync(std::string url, WWWLoadCallBack callback) {
     Ptr<HttpResponse> response = MakePtr<HttpResponse>();
     Ptr<LoadState> state = MakePtr<LoadState>();
-    HttpRequest::Callback keep = [response](const HttpResponse& answer) { *response = answer; };
-    Ptr<HttpRequest> download = HttpClient::Get(url, keep);
+    Ptr<HttpRequest> download = HttpClient::Get(url, HttpClient::KeepIn(response));
     while (true) {
         state->UpdateProgress(*download);
         callback(state, response);

@@ -12,10 +12,6 @@ static HttpOptions GetOptions() {
     return options;
 }
 
-static HttpRequest::Callback KeepIn(const Ptr<HttpResponse>& response) {
-    return [response](const HttpResponse& answer) { *response = answer; };
-}
-
 void TarvoWebRequestTool::Get(const std::string& uri, const TextCallBack& callBack) {
     KestroBehaviourRuntime::GetInstance().StartRoutine(AsyGet(uri, callBack));
 }
@@ -28,7 +24,7 @@ void TarvoWebRequestTool::Post(const std::string& uri, const Fields& data, const
 
 Routine TarvoWebRequestTool::AsyGet(std::string uri, TextCallBack callBack) {
     Ptr<HttpResponse> response = MakePtr<HttpResponse>();
-    Ptr<HttpRequest> request = HttpClient::Get(uri, KeepIn(response), GetOptions());
+    Ptr<HttpRequest> request = HttpClient::Get(uri, HttpClient::KeepIn(response), GetOptions());
     co_await WaitFor(request);
     callBack(response->error, response->body);
 }
@@ -44,7 +40,7 @@ Routine TarvoWebRequestTool::AsyPost(std::string uri, Fields data, FieldsCallBac
     Logger::Log("Send Http Post ->" + uri);
     HttpClient::Fields form(data.begin(), data.end());
     Ptr<HttpResponse> response = MakePtr<HttpResponse>();
-    Ptr<HttpRequest> request = HttpClient::PostForm(uri, form, KeepIn(response), GetOptions());
+    Ptr<HttpRequest> request = HttpClient::PostForm(uri, form, HttpClient::KeepIn(response), GetOptions());
     co_await WaitFor(request);
     if (!response->IsSuccess()) Logger::Error(response->error);
     callBack(response->error, ParseString(response->body));

@@ -14,7 +14,7 @@
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/TGUITool.h"
 #include "framework/ui/UIManager.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 
 Ref<RectTransform> UIBase::GetRectTransform(const std::string& name) {
     return GetPart<RectTransform>(name, "GetRectTransform");
@@ -66,7 +66,7 @@ Ref<DragAcceptor> UIBase::GetDragComp(const std::string& name) {
 
 void UIBase::SetText(const std::string& TextID, const std::string& content) {
     // Tables write a line break as a backslash and an n.
-    GetText(TextID)->SetText(PathUtils::Replace(content, "\\n", "\n"));
+    GetText(TextID)->SetText(PlainText::Replace(content, "\\n", "\n"));
 }
 void UIBase::SetTextColor(const std::string& TextID, const Color& color) {
     GetText(TextID)->SetColor(color);

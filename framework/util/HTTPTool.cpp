@@ -2,7 +2,6 @@
 
 #include <curl/curl.h>
 
-#include <chrono>
 #include <cstdio>
 #include <fstream>
 #include <list>
@@ -13,7 +12,9 @@
 #include "base/Logger.h"
 #include "base/Ptr.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/DateTime.h"
 #include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 
 namespace {
 
@@ -33,19 +34,15 @@ std::list<Running> s_running;
 
 // Marks the border between the parts; the time makes it one that no file holds.
 std::string NewBoundary() {
-    constexpr int64_t ticksBefore1970 = 621355968000000000;
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    const int64_t ticks =
-        std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100 + ticksBefore1970;
     char digits[17];
-    std::snprintf(digits, sizeof(digits), "%llx", static_cast<unsigned long long>(ticks));
+    std::snprintf(digits, sizeof(digits), "%llx", static_cast<unsigned long long>(DateTime::GetNowTicks()));
     return std::string(27, '-') + digits;
 }
 
 // A name from outside can't end its quotes or begin a new header line.
 std::string Escape(std::string name) {
     for (const auto& [from, to] : {std::pair("\"", "%22"), std::pair("\r", "%0D"), std::pair("\n", "%0A")})
-        name = PathUtils::Replace(name, from, to);
+        name = PlainText::Replace(name, from, to);
     return name;
 }
 

@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "base/Logger.h"
+#include "framework/util/Encoding.h"
 
 namespace {
 
@@ -266,6 +267,10 @@ Ptr<HttpRequest> HttpClient::Post(const std::string& url, const std::string& bod
     return request;
 }
 
+HttpClient::Callback HttpClient::KeepIn(const Ptr<HttpResponse>& response) {
+    return [response](const HttpResponse& answer) { *response = answer; };
+}
+
 void HttpClient::Update() {
     GetTransfers().Update();
 }
@@ -284,16 +289,12 @@ void HttpClient::SetTrustedCertificates(const std::string& path) {
 }
 
 std::string HttpClient::UrlEncode(const std::string& text) {
-    static const char* const s_digits = "0123456789ABCDEF";
     std::string result;
-    for (const unsigned char c : text) {
-        if (isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~') {
-            result += static_cast<char>(c);
-        } else {
-            result += '%';
-            result += s_digits[c >> 4];
-            result += s_digits[c & 15];
-        }
+    for (const char& c : text) {
+        if (isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '.' || c == '_' || c == '~')
+            result += c;
+        else
+            result += '%' + Encoding::ToUpperHex({&c, 1});
     }
     return result;
 }

@@ -73,6 +73,9 @@ public:
                                  const std::string& contentType, Callback callback,
                                  const HttpOptions& options = {});
 
+    // A callback that only keeps the response, for who waits until the request is done.
+    static Callback KeepIn(const Ptr<HttpResponse>& response);
+
     // Moves all requests on and calls back for those that ended. The frame loop calls it; it never waits.
     static void Update();
     // For programs without a frame loop: waits for network traffic, for so long at the most, then updates.

@@ -54,12 +54,6 @@ struct HttpServer::Impl {
 HttpServer::HttpServer() : impl(std::make_unique<Impl>()) {
     // An idle connection would hold up Stop.
     impl->server.set_keep_alive_max_count(1);
-    const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
-        if (const Handler handler = impl->FindHandler(request.path))
-            impl->Answer(request, response, handler);
-        else
-            response.status = 404;
-    };
     // Files are looked for before the handlers of a GET, so a handler has to be asked before both. A POST has
     // no body yet at that point and takes its usual way.
     impl->server.set_pre_routing_handler(
@@ -70,7 +64,12 @@ HttpServer::HttpServer() : impl(std::make_unique<Impl>()) {
             impl->Answer(request, response, handler);
             return httplib::Server::HandlerResponse::Handled;
         });
-    impl->server.Post(".*", answer);
+    impl->server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        if (const Handler handler = impl->FindHandler(request.path))
+            impl->Answer(request, response, handler);
+        else
+            response.status = 404;
+    });
 }
 
 HttpServer::~HttpServer() {

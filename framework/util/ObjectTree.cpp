@@ -97,12 +97,10 @@ void FillBool(const JsonValue& tree, const ValueType& type, void* value) {
 }
 
 int64_t ReadEnumMember(const EnumInfo& info, std::string_view name) {
-    if (auto number = info.FindNumber(name)) return *number;
     int64_t number = 0;
     auto [rest, problem] = std::from_chars(name.data(), name.data() + name.size(), number);
-    if (name.empty() || problem != std::errc() || rest != name.data() + name.size())
-        throw Error("Requested value '" + std::string(name) + "' was not found.");
-    return number;
+    bool isNumber = problem == std::errc() && rest == name.data() + name.size();
+    return isNumber ? number : PlainText::ToEnum(info, name);
 }
 
 // A member's name, several joined by commas, or the number.

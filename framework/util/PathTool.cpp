@@ -3,6 +3,7 @@
 #include "base/Logger.h"
 #include "framework/util/Folders.h"
 #include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 
 namespace {
 
@@ -46,5 +47,5 @@ std::string PathTool::GetAssetsBundlePersistentPath() {
 
 std::string PathTool::GetDirectoryRelativePath(const std::string& DirectoryPath,
                                                const std::string& FullPath) {
-    return PathUtils::Replace(PathUtils::ToSlashes(FullPath), PathUtils::ToSlashes(DirectoryPath), "");
+    return PlainText::Replace(PathUtils::ToSlashes(FullPath), PathUtils::ToSlashes(DirectoryPath), "");
 }

@@ -135,14 +135,6 @@ std::string PathUtils::ToSlashes(std::string path) {
     return path;
 }
 
-std::string PathUtils::Replace(std::string_view text, std::string_view from, std::string_view to) {
-    std::string result;
-    for (size_t at; !from.empty() && (at = text.find(from)) != std::string_view::npos;
-         text.remove_prefix(at + from.size()))
-        result.append(text.substr(0, at)).append(to);
-    return result.append(text);
-}
-
 std::vector<std::string> PathUtils::ListFiles(const std::string& folder) {
     return List(folder, [](const fs::directory_entry& entry) { return !entry.is_directory(); });
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "base/Types.h"
@@ -42,8 +41,6 @@ public:
 
     // Turns every '\' into '/'.
     static std::string ToSlashes(std::string path);
-    // The text with every occurrence of `from` replaced.
-    static std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 
     // What stands directly in a folder, sorted by name, so that the same files give the same order anywhere.
     static std::vector<std::string> ListFiles(const std::string& folder);

@@ -42,6 +42,11 @@ bool PlainText::ToBool(std::string_view text) {
     throw Error("String was not recognized as a valid Boolean: " + std::string(text));
 }
 
+int64_t PlainText::ToEnum(const EnumInfo& type, std::string_view name) {
+    if (auto number = type.FindNumber(name)) return *number;
+    throw Error("Requested value '" + std::string(name) + "' was not found.");
+}
+
 std::string_view PlainText::Trim(std::string_view text) {
     static constexpr std::string_view blanks = " \t\r\n\f\v";
     size_t start = text.find_first_not_of(blanks);
@@ -69,4 +74,12 @@ std::string PlainText::ToLower(std::string_view text) {
     for (char& c : lower)
         if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
     return lower;
+}
+
+std::string PlainText::Replace(std::string_view text, std::string_view from, std::string_view to) {
+    std::string result;
+    for (size_t at; !from.empty() && (at = text.find(from)) != std::string_view::npos;
+         text.remove_prefix(at + from.size()))
+        result.append(text.substr(0, at)).append(to);
+    return result.append(text);
 }

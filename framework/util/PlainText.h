@@ -5,8 +5,10 @@
 #include <string_view>
 #include <vector>
 
-// Numbers and truth values from text, the same in every locale. White space around them and a leading sign
-// are allowed; anything else throws Error.
+#include "base/Types.h"
+
+// What is done with texts everywhere, the same in every locale. Numbers and truth values may have white space
+// around them and a leading sign; anything else throws Error.
 class PlainText {
 public:
     static int32_t ToInt(std::string_view text);
@@ -15,6 +17,12 @@ public:
     static double ToDouble(std::string_view text);
     // true or false, in any letter case.
     static bool ToBool(std::string_view text);
+    // The member of exactly that name.
+    template <class E>
+    static E ToEnum(std::string_view name) {
+        return static_cast<E>(ToEnum(EnumOf<E>(), name));
+    }
+    static int64_t ToEnum(const EnumInfo& type, std::string_view name);
 
     static std::string_view Trim(std::string_view text);
     // Every piece between separators, empty ones too. The views live as long as the text.
@@ -23,4 +31,6 @@ public:
     static bool IsSameWord(std::string_view a, std::string_view b);
     // Changes ASCII letters only, so that names are found in any letter case.
     static std::string ToLower(std::string_view text);
+    // The text with every occurrence of `from` replaced.
+    static std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 };

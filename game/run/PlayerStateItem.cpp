@@ -2,7 +2,7 @@
 
 #include "framework/data/DataGenerateManager.h"
 #include "framework/ui/Window.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 #include "game/model/rows/FightRows.h"
 
 void PlayerStateItem::InitItem(const std::string& buffID, int num) {
@@ -13,6 +13,6 @@ void PlayerStateItem::InitItem(const std::string& buffID, int num) {
     SetImageSprite("Icon", buff->m_Icon);
     SetTextByLanguagePath("Name", buff->m_Name);
     SetText("Dec",
-            PathUtils::Replace(LanguageManager::GetContentByKey(buff->m_Description), "|BuffCount|", count));
+            PlainText::Replace(LanguageManager::GetContentByKey(buff->m_Description), "|BuffCount|", count));
     SetText("Num", count);
 }

@@ -1,14 +1,14 @@
 #include "network/codec/Frames.h"
 
 #include "base/Error.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 
 std::string Frames::Escape(std::string_view text) {
-    return PathUtils::Replace(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);
+    return PlainText::Replace(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);
 }
 
 std::string Frames::Unescape(std::string_view text) {
-    return PathUtils::Replace(text, c_endCharReplaceString, std::string_view(&c_endChar, 1));
+    return PlainText::Replace(text, c_endCharReplaceString, std::string_view(&c_endChar, 1));
 }
 
 void Frames::Append(std::string_view bytes, const std::function<void(std::string payload)>& take) {

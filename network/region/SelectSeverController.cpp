@@ -21,8 +21,7 @@ Routine SelectSeverController::Exqute(std::string path, std::string version, Run
     const auto answer = MakePtr<HttpResponse>();
     for (int attempt = 0; attempt < c_attempts; attempt++) {
         Logger::Log("下载选服配置地址：" + path);
-        const Ptr<HttpRequest> request =
-            HttpClient::Get(path, [answer](const HttpResponse& response) { *answer = response; });
+        const Ptr<HttpRequest> request = HttpClient::Get(path, HttpClient::KeepIn(answer));
         co_await WaitFor(request);
         if (answer->IsSuccess()) break;
         Logger::Error("SelectSeverController下载配置失败：" + path);

@@ -25,13 +25,6 @@ std::unique_ptr<SDKHost> MakeHost() {
     return hostFactory();
 }
 
-template <class E>
-E ReadEnum(std::string_view name) {
-    auto value = ParseEnum<E>(name);
-    if (!value) throw Error("Requested value '" + std::string(name) + "' was not found.");
-    return *value;
-}
-
 std::string TextOr(const TextMap& reply, const char* key, const std::string& defaultValue = "") {
     const std::string* text = reply.Find(key);
     return text ? *text : defaultValue;
@@ -168,7 +161,7 @@ std::vector<LoginPlatform> SDKManagerNew::GetSupportLoginPlatform() {
     if (names.empty()) return platforms;
     for (std::string_view name : PlainText::Split(names, '|'))
         Guard("SDKManagerNew GetSupportLoginPlatform error:",
-              [&] { platforms.push_back(ReadEnum<LoginPlatform>(name)); });
+              [&] { platforms.push_back(PlainText::ToEnum<LoginPlatform>(name)); });
     return platforms;
 }
 
@@ -268,7 +261,7 @@ RealNameStatus SDKManagerNew::GetRealNameType(const OptionalText& SDKName, const
     request.SetOptional(Define::SDKName, SDKName).Set(Define::Tag, tag);
     std::string answer = Ask(request, &SDKHost::TarvoRequestFunctionString, std::string("NotNeed"));
     RealNameStatus status = RealNameStatus::NotNeed;
-    Guard("GetRealNameType error:", [&] { status = ReadEnum<RealNameStatus>(answer); });
+    Guard("GetRealNameType error:", [&] { status = PlainText::ToEnum<RealNameStatus>(answer); });
     return status;
 }
 
@@ -361,7 +354,7 @@ void SDKManagerNew::OnLogin(const TextMap& reply) {
     info.nickName = TextOr(reply, Define::Login_ParameterName_NickName);
     info.headPortrait = TextOr(reply, Define::Login_ParameterName_HeadPortrait);
     if (const std::string* platform = reply.Find(Define::Login_ParameterName_loginPlatform))
-        info.loginPlatform = ReadEnum<LoginPlatform>(*platform);
+        info.loginPlatform = PlainText::ToEnum<LoginPlatform>(*platform);
     Logger::Log("SDKManagerNew OnLogin " + EnumName(info.loginPlatform));
     Guard("OnLogin Error ", [&] { SDKManager::LoginCallBack(info); });
 }
@@ -370,8 +363,8 @@ void SDKManagerNew::OnAD(const TextMap& reply) {
     if (reply.At(Define::FunctionName) != Define::AD_FunctionName_OnAD) return;
     Guard("", [&] {
         OnADInfo info;
-        info.aDType = ReadEnum<ADType>(reply.At(Define::AD_ParameterName_ADType));
-        info.result = ReadEnum<ADResult>(reply.At(Define::AD_ParameterName_ADResult));
+        info.aDType = PlainText::ToEnum<ADType>(reply.At(Define::AD_ParameterName_ADType));
+        info.result = PlainText::ToEnum<ADResult>(reply.At(Define::AD_ParameterName_ADResult));
         info.tag = TextOr(reply, Define::Tag);
         SDKManager::ADCallBack(info);
     });
@@ -385,7 +378,7 @@ void SDKManagerNew::OnRealName(const TextMap& reply) {
         RealNameData data;
         data.isAdult = PlainText::ToBool(reply.At(Define::RealName_ParameterName_IsAdult));
         data.realNameStatus =
-            ReadEnum<RealNameStatus>(reply.At(Define::RealName_ParameterName_RealNameStatus));
+            PlainText::ToEnum<RealNameStatus>(reply.At(Define::RealName_ParameterName_RealNameStatus));
         SDKManager::RealNameCallBack(data);
     });
 }

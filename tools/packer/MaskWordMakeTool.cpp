@@ -1,13 +1,12 @@
 #include "tools/packer/MaskWordMakeTool.h"
 
-#include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/WholeFile.h"
 #include "tools/packer/Catalogue.h"
 
 std::string MaskWordMakeTool::Convert(const std::string& maskDataBase) {
     std::string lines;
-    const std::string list = PathUtils::Replace(maskDataBase, "，", ",");
+    const std::string list = PlainText::Replace(maskDataBase, "，", ",");
     for (std::string_view word : PlainText::Split(list, ','))
         if (word = PlainText::Trim(word); !word.empty()) lines += std::string(word) + ",\n";
     return lines;

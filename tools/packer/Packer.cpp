@@ -21,7 +21,6 @@
 #include "framework/data/DataTable.h"
 #include "framework/data/JsonTool.h"
 #include "framework/data/SingleField.h"
-#include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
@@ -192,8 +191,8 @@ void Packer::FindTexts() {
         std::string text = ReadSource(file);
         // The game only knows lines of these that end in both characters, which editors like to lose.
         if (fs::path(file).extension() == ".properties")
-            text = PathUtils::Replace(PathUtils::Replace(text, "\r\n", "\n"), "\n", "\r\n");
-        AddText(Stem(file), PathUtils::Replace(text, "$PACK_TIME", std::to_string(std::time(nullptr))), file);
+            text = PlainText::Replace(PlainText::Replace(text, "\r\n", "\n"), "\n", "\r\n");
+        AddText(Stem(file), PlainText::Replace(text, "$PACK_TIME", std::to_string(std::time(nullptr))), file);
     }
 }
 

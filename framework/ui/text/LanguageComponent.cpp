@@ -3,11 +3,11 @@
 #include "base/Logger.h"
 #include "engine/ui/graphics/Text.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/PlainText.h"
 
 void LanguageComponent::ResetLanguage() {
     if (languageKey.empty()) return;
     Guard("设置语言出错！m_text：" + GetLabelName() + "\n", [&] {
-        m_text->SetText(PathUtils::Replace(LanguageManager::GetContentByKey(languageKey), "\\n", "\n"));
+        m_text->SetText(PlainText::Replace(LanguageManager::GetContentByKey(languageKey), "\\n", "\n"));
     });
 }

@@ -7,7 +7,6 @@
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataManager.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/util/PathUtils.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/StringExtends.h"
 #include "game/model/rows/CardRows.h"
@@ -42,14 +41,14 @@ const std::vector<std::string>& KeywordNames() {
 
 void ColourKeywords(std::string& text) {
     // Some keywords are called like a value key, which must stay as it is.
-    text = PathUtils::Replace(text, "|Limit|", "|L-imit|");
-    text = PathUtils::Replace(text, "|Wisdom|", "|W-isdom|");
+    text = PlainText::Replace(text, "|Limit|", "|L-imit|");
+    text = PlainText::Replace(text, "|Wisdom|", "|W-isdom|");
     for (const std::string& name : KeywordNames())
         if (text.find(name) != std::string::npos)
-            text = PathUtils::Replace(text, name,
+            text = PlainText::Replace(text, name,
                                       "<color=#FFFF00>" + name + "</color><color=#BEA379FF>\u00a0</color>");
-    text = PathUtils::Replace(text, "|L-imit|", "|Limit|");
-    text = PathUtils::Replace(text, "|W-isdom|", "|Wisdom|");
+    text = PlainText::Replace(text, "|L-imit|", "|Limit|");
+    text = PlainText::Replace(text, "|W-isdom|", "|Wisdom|");
 }
 
 int ReadLevel(std::string_view text) {
