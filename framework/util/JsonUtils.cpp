@@ -44,18 +44,35 @@ void JsonUtils::LogFailure(std::string_view json, const std::vector<std::string>
     Logger::Error("json:" + MaskMembers(std::string(json), secrets) + "\n" + problem);
 }
 
-// The place behind the value that starts here: behind its closing quote, or before the next separator.
-static size_t FindValueEnd(const std::string& json, size_t start) {
-    size_t quote = json.find_first_not_of('\\', start);
-    if (quote == std::string::npos || json[quote] != '"')
-        return std::min(json.find_first_of(",}]", start), json.size());
-    // Inside a quoted text the quotes carry backslashes; the closing one carries as many as the opening one.
+// The place behind the text that starts here, or behind the backslashes when they lead no text in. Inside a
+// quoted text the quotes carry backslashes; the closing one carries as many as the opening one.
+static size_t SkipText(const std::string& json, size_t start) {
+    size_t quote = std::min(json.find_first_not_of('\\', start), json.size());
+    if (quote == json.size() || json[quote] != '"') return quote;
     size_t depth = quote - start;
     for (size_t at = quote + 1; at < json.size(); at++) {
         size_t slashes = 0;
         while (at < json.size() && json[at] == '\\')
             at++, slashes++;
         if (at < json.size() && json[at] == '"' && slashes <= depth) return at + 1;
+    }
+    return json.size();
+}
+
+// The place behind the value that starts here.
+static size_t FindValueEnd(const std::string& json, size_t start) {
+    int open = 0;  // lists and dictionaries that have begun
+    for (size_t at = start; at < json.size(); at++) {
+        size_t behind = SkipText(json, at);
+        if (behind > at) {
+            if (open == 0 && json[behind - 1] == '"') return behind;
+            at = behind - 1;
+            continue;
+        }
+        bool ends = json[at] == ']' || json[at] == '}';
+        if (open == 0 && (ends || json[at] == ',')) return at;
+        if (ends && --open == 0) return at + 1;
+        if (json[at] == '[' || json[at] == '{') open++;
     }
     return json.size();
 }

@@ -15,18 +15,15 @@ Json s_values = Json::object();
 
 void Load() {
     s_values = Json::object();
-    try {
+    const bool isRead = Guard("Preferences can't be read: ", [] {
         const auto text = ReadWholeFile(s_path);
         if (!text) return;
-        Json read = Json::parse(*text, nullptr, false);
-        if (read.is_object()) {
-            s_values = std::move(read);
-            return;
-        }
-        Logger::Error("Damaged preferences set aside: " + SetDamagedFileAside(s_path));
-    } catch (const std::exception& e) {
-        Logger::Error(std::string("Preferences can't be read: ") + e.what());
-    }
+        Json read = Json::parse(*text);
+        if (!read.is_object()) throw Error("they are no JSON object");
+        s_values = std::move(read);
+    });
+    // The next change writes the file anew.
+    if (!isRead) Guard("", [] { Logger::Error("Preferences set aside: " + SetDamagedFileAside(s_path)); });
 }
 
 // The persistent folder may be set after the first use: its own file counts from then on.
@@ -40,11 +37,8 @@ Json& Values() {
 }
 
 void Save() {
-    try {
-        WriteWholeFile(s_path, s_values.dump(2, ' ', false, Json::error_handler_t::replace));
-    } catch (const std::exception& e) {
-        Logger::Error(std::string("Preferences can't be written: ") + e.what());
-    }
+    Guard("Preferences can't be written: ",
+          [] { WriteWholeFile(s_path, s_values.dump(2, ' ', false, Json::error_handler_t::replace)); });
 }
 
 void Set(const std::string& key, Json value) {

@@ -108,7 +108,8 @@ TEST(JsonUtils, CreatesARecordByItsRegisteredClass) {
 TEST(JsonUtils, AFailureIsLoggedWithoutSecretsAndGivesNone) {
     Types::Register<Room>("Room").Secret("pw");
     for (const char* json : {R"({"id":{},"pw":"hid\"den","name":"n"})", R"({"pw" : "hidden)",
-                             R"({"pw":hidden})", R"({"name":"{\"pw\":\"hid\\\"den\"}","tags":1,"id":"x"})"}) {
+                             R"({"pw":hidden})", R"({"pw":["hid",{"a]":"den"}],"id":{}})",
+                             R"({"name":"{\"pw\":\"hid\\\"den\"}","tags":1,"id":"x"})"}) {
         LogCatcher log;
         EXPECT_FALSE(JsonUtils::FromJson<Room>(json)) << json;
         EXPECT_TRUE(log.text.starts_with("json:{")) << log.text;
