@@ -160,7 +160,7 @@ void CameraPainter::PaintQuads(const Entry& entry, const Camera& from, const Mat
 }
 
 const View* CameraPainter::FindDirectView(const Entry& entry) const {
-    if (!entry.rawImage || views.empty()) return nullptr;
+    if (!entry.rawImage || !entry.object->GetRect() || views.empty()) return nullptr;
     for (const View& shown : views)
         if (shown.isDirect && shown.camera->GetTargetTexture().get() == entry.rawImage->texture.get())
             return &shown;

@@ -26,6 +26,7 @@ void Component::Destroy() {
     gameObject->Detach(this);
     EndLife();
     Scene::Bury(this);
+    Scene::TreeChanged();
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

@@ -20,8 +20,8 @@ public:
     template <class T>
     static std::vector<Ref<T>> FindComponents();
 
-    // Changes whenever an object is added, removed, moved in the tree, or switched on or off. What was
-    // collected from the tree holds while this stays the same.
+    // Changes whenever an object is added, removed, moved in the tree, or switched on or off, and when a
+    // component is destroyed. What was collected from the tree holds while this stays the same.
     static std::uint32_t GetTreeVersion();
 
     // Runs the destroyed hooks of what was destroyed and frees it. The frame loop does this each frame.

@@ -69,6 +69,12 @@ TEST_F(HitTestTest, FindsOnlyWhatIsShown) {
     entry.GetGameObject()->SetLocalScale({1, 1, 1});
     entry.GetGameObject()->GetComponent<Graphic>()->SetRaycastTarget(false);
     EXPECT_EQ(HitsAt(0, 0), "View");
+
+    view.GetGameObject()->AddComponent<RectMask>();
+    EXPECT_EQ(HitsAt(0, 0), "View");
+    view.Destroy();
+    Frame();
+    EXPECT_EQ(HitsAt(0, 0), "") << "a mask may lose its rectangle";
 }
 
 // Cards stand in a fan, tilted and overlapping; the nearest one is on top.

@@ -73,6 +73,8 @@ TEST_F(PictureTest, ModelViewKeepsTheMasksInside) {
     const Bitmap picture = Draw();
     EXPECT_EQ(At(picture, 100, 150), 'r');
     EXPECT_EQ(At(picture, 100, 50), '.');
+    object->GetRect()->Destroy();
+    EXPECT_EQ(At(Draw(), 100, 150), '.') << "without a rectangle it has no place";
 }
 
 TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
