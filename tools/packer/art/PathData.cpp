@@ -11,6 +11,21 @@
 
 namespace {
 
+int CountValues(char type) {
+    switch (type) {
+        case 'C':
+            return 6;
+        case 'Q':
+            return 4;
+        case 'A':
+            return 7;
+        case 'Z':
+            return 0;
+        default:
+            return 2;
+    }
+}
+
 class PathReader {
 public:
     explicit PathReader(const std::string& text) : at(text.c_str()) {}
@@ -59,86 +74,47 @@ private:
     }
 
     void ReadOne(char letter, std::vector<PathCommand>& out) {
-        bool relative = std::islower(static_cast<unsigned char>(letter)) != 0;
-        double baseX = relative ? x : 0, baseY = relative ? y : 0;
-        PathCommand command;
+        const bool relative = std::islower(static_cast<unsigned char>(letter)) != 0;
+        const char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+        PathCommand command{TypeOf(kind), {}};
+        if (kind == 'Z')
+            x = startX, y = startY;
+        else
+            ReadValues(kind, relative ? x : 0, relative ? y : 0, command);
+        if (kind == 'M') startX = x, startY = y;
+        previous = command.type;
+        out.push_back(command);
+    }
+
+    void ReadValues(char kind, double baseX, double baseY, PathCommand& command) {
         auto& v = command.values;
-        char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-        command.type = kind;
-        auto point = [&](int i) {
-            v[i] = baseX + Number();
-            v[i + 1] = baseY + Number();
-        };
-        int last = 0;
-        switch (kind) {
-            case 'M':
-            case 'L':
-                point(0);
-                break;
-            case 'H':
-                command.type = 'L';
-                v[0] = baseX + Number();
-                v[1] = y;
-                break;
-            case 'V':
-                command.type = 'L';
-                v[0] = x;
-                v[1] = baseY + Number();
-                break;
-            case 'C':
-                point(0);
-                point(2);
-                point(4);
-                last = 4;
-                break;
-            case 'S':
-                command.type = 'C';
-                Mirror('C', v);
-                point(2);
-                point(4);
-                last = 4;
-                break;
-            case 'Q':
-                point(0);
-                point(2);
-                last = 2;
-                break;
-            case 'T':
-                command.type = 'Q';
-                Mirror('Q', v);
-                point(2);
-                last = 2;
-                break;
-            case 'A':
-                v[0] = Number();
-                v[1] = Number();
-                v[2] = Number();
-                v[3] = Flag();
-                v[4] = Flag();
-                point(5);
-                last = 5;
-                break;
-            case 'Z':
-                out.push_back(command);
-                x = startX;
-                y = startY;
-                previous = 'Z';
-                return;
-            default:
-                throw Error(std::string("path data: unknown command \"") + letter + "\"");
+        const int last = CountValues(command.type) - 2;  // where the end point stands
+        int next = 0;
+        if (kind == 'A') {
+            for (; next < 5; ++next)
+                v[next] = next < 3 ? Number() : Flag();
+        } else if (kind == 'S' || kind == 'T') {
+            Mirror(command.type, v);
+            next = 2;
+        }
+        for (; next <= last; next += 2) {
+            v[next] = kind == 'V' ? x : baseX + Number();
+            v[next + 1] = kind == 'H' ? y : baseY + Number();
         }
         x = v[last];
         y = v[last + 1];
-        if (kind == 'M') {
-            startX = x;
-            startY = y;
-        }
-        if (last >= 2 && command.type != 'A') {
-            controlX = v[last - 2];
-            controlY = v[last - 1];
-        }
-        previous = command.type;
-        out.push_back(command);
+        if (last < 2 || kind == 'A') return;
+        controlX = v[last - 2];
+        controlY = v[last - 1];
+    }
+
+    // What the short forms stand for.
+    static char TypeOf(char kind) {
+        if (kind == 'H' || kind == 'V') return 'L';
+        if (kind == 'S') return 'C';
+        if (kind == 'T') return 'Q';
+        if (kind != 0 && std::strchr("MLCQAZ", kind)) return kind;
+        throw Error(std::string("path data: unknown command \"") + kind + "\"");
     }
 
     void Mirror(char after, std::array<double, 7>& v) const {
@@ -151,21 +127,6 @@ private:
     double x = 0, y = 0, startX = 0, startY = 0, controlX = 0, controlY = 0;
     char previous = 0;
 };
-
-int CountValues(char type) {
-    switch (type) {
-        case 'C':
-            return 6;
-        case 'Q':
-            return 4;
-        case 'A':
-            return 7;
-        case 'Z':
-            return 0;
-        default:
-            return 2;
-    }
-}
 
 // Points on an elliptic arc that starts at x, y. The sum says how the two ends determine the centre.
 template <class Add>
