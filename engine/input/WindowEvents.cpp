@@ -25,7 +25,7 @@ void WindowEvents::Run() {
         isQuiet = true;
     }
     SDL_Event event;
-    while (Screen::IsOpen() && SDL_PollEvent(&event))
+    while (Screen::GetWindow() && SDL_PollEvent(&event))
         Guard("Window event: ", [&] { Handle(event); });
     Keyboard::Deliver();
     PointerInput::Deliver();

@@ -55,7 +55,6 @@ void Camera::SetShake(const Vector3& offset, const Vector3& eulerAngles) {
 }
 
 const GameObject* Camera::GetDrawnTree() const {
-    if (subject) return subject.Get();
     return targetTexture ? GetGameObject()->GetRoot() : nullptr;
 }
 

@@ -46,11 +46,8 @@ public:
     const Ptr<RenderTexture>& GetTargetTexture() const { return targetTexture; }
     void SetTargetTexture(const Ptr<RenderTexture>& texture) { targetTexture = texture; }
 
-    // Draws nothing but one tree, on whichever layers. A camera with a target texture always does: without a
-    // subject it is the tree in which it stands.
-    const Ref<GameObject>& GetSubject() const { return subject; }
-    void SetSubject(const Ref<GameObject>& root) { subject = root; }
-    // That tree, or null for a camera that draws by layers.
+    // A camera with a target texture draws nothing but the tree in which it stands, on whichever layers. Null
+    // for one that draws by layers.
     const GameObject* GetDrawnTree() const;
 
     // Moves the view without moving the camera, in its own axes: for shakes. Degrees turn it.
@@ -72,7 +69,7 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(Camera, (Component), (), (),
                          (orthographic, orthographicSize, fieldOfView, nearClipPlane, farClipPlane, depth,
-                          clearFlags, backgroundColor, cullingMask, targetTexture, subject))
+                          clearFlags, backgroundColor, cullingMask, targetTexture))
 
     void WhenEnabled() override;
     void WhenDisabled() override;
@@ -87,7 +84,6 @@ private:
     Color backgroundColor{0, 0, 0, 1};
     int cullingMask = 1;
     Ptr<RenderTexture> targetTexture;
-    Ref<GameObject> subject;
 
     Vector3 shakeOffset{0, 0, 0};
     Vector3 shakeAngles{0, 0, 0};

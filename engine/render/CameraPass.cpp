@@ -122,13 +122,13 @@ void CameraPainter::PickAll(const Camera& from, std::vector<Pick>& picked) {
     const std::vector<Entry>& entries = DrawList::Get();
     const Matrix seenFrom = from.GetViewMatrix();
     picked.clear();
-    const GameObject* subject = from.GetDrawnTree();
+    const GameObject* tree = from.GetDrawnTree();
     const auto [first, last] =
-        subject ? DrawList::FindTree(*subject) : std::pair<size_t, size_t>(0, entries.size());
+        tree ? DrawList::FindTree(*tree) : std::pair<size_t, size_t>(0, entries.size());
     for (size_t i = first; i < last; ++i) {
         const Entry& entry = entries[i];
         if (!entry.drawable->IsActiveAndEnabled()) continue;
-        if (subject || DrawList::IsDrawnBy(entry, from))
+        if (tree || DrawList::IsDrawnBy(entry, from))
             picked.push_back({DrawList::KeyOf(entry, from, seenFrom), std::uint32_t(i)});
     }
     if (!std::is_sorted(picked.begin(), picked.end())) std::sort(picked.begin(), picked.end());
@@ -264,6 +264,7 @@ void FindViews(std::vector<View>& views) {
 }  // namespace
 
 void CameraPass::Draw() {
+    if (!Screen::IsOpen()) return;
     const double start = WorkSeconds();
     clearTime = 0;
     Batch::TakeDrawCallCount();

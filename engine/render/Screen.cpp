@@ -106,10 +106,6 @@ void Screen::Resize(int pixelWidth, int pixelHeight) {
     FollowSize();
 }
 
-bool Screen::GetFullScreen() {
-    return State().window && (SDL_GetWindowFlags(State().window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
-}
-
 void Screen::SetFullScreen(bool fullScreen) {
     SDL_SetWindowFullscreen(State().window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     FollowSize();
@@ -117,11 +113,14 @@ void Screen::SetFullScreen(bool fullScreen) {
 
 void Screen::HandleEvent(const SDL_Event& event) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FollowSize();
-    if (event.type == SDL_RENDER_DEVICE_RESET) RenewContext();
+    // When no new context could be made, the next change of the window is another chance.
+    const bool isRetry = event.type == SDL_WINDOWEVENT && State().window && !State().context;
+    if (event.type == SDL_RENDER_DEVICE_RESET || isRetry) RenewContext();
 }
 
 void Screen::Present() {
     Window& state = State();
+    if (!state.context) return;
     if (!state.captures.empty()) {
         const auto captures = std::move(state.captures);
         state.captures.clear();

@@ -143,10 +143,6 @@ void TexturePages::Bind(int textureUnit) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
 }
 
-int TexturePages::GetPageCount() {
-    return int(State().packers.size());
-}
-
 void TexturePages::Renew() {
     if (State().allocated > 0) State().texture = CreateArray(State().allocated);
 }

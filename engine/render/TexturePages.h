@@ -26,7 +26,6 @@ public:
     static void Remove(const Place& place);
 
     static void Bind(int textureUnit);
-    static int GetPageCount();
 
     // After a lost context: empty pages in the same number; the places stay valid and wait for Replace.
     static void Renew();

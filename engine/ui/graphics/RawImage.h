@@ -1,5 +1,5 @@
 // Any texture in a UI rectangle. When that is the target of an orthographic camera that only this image
-// shows, the camera's subject is drawn straight into the rectangle, with its place in the drawing order, its
+// shows, what the camera sees is drawn straight into the rectangle, with its place in the drawing order, its
 // masks and colour.
 #pragma once
 

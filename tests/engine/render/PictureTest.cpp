@@ -1,4 +1,5 @@
 #include <GLES3/gl3.h>
+#include <SDL.h>
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTexture.h"
@@ -90,6 +91,19 @@ TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
     EXPECT_EQ(At(before, 50, 50), 'b');
     Screen::RenewContext();
     EXPECT_EQ(Draw().pixels, before.pixels);
+}
+
+TEST_F(PictureTest, GameRunsOnUntilANewContextCanBeMade) {
+    AddImage(root, {0, 0, 100, 100}, green);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 9);
+    EXPECT_THROW(Screen::RenewContext(), Error);
+    FrameLoop::Step(0.02f);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    Screen::HandleEvent(event);
+    EXPECT_EQ(At(Draw(), 50, 50), 'g');
+    EXPECT_TRUE(errorTexts.empty());
 }
 
 TEST_F(PictureTest, ATextureThatGoesAfterALostContextTakesNoOtherWithIt) {
