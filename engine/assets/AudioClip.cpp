@@ -37,15 +37,11 @@ sf_count_t Read(void* target, sf_count_t count, void* user) {
     return count;
 }
 
-sf_count_t Write(const void*, sf_count_t, void*) {
-    return 0;
-}
-
 }  // namespace
 
 std::vector<std::int16_t> AudioClip::ReadSamples() const {
     Stream stream{GetData().GetBytes()};
-    SF_VIRTUAL_IO access{GetSize, Seek, Read, Write, Tell};
+    SF_VIRTUAL_IO access{GetSize, Seek, Read, nullptr, Tell};
     SF_INFO info{};
     SNDFILE* file = sf_open_virtual(&access, SFM_READ, &info, &stream);
     if (!file) throw Error("the sound " + GetName() + " is damaged: " + sf_strerror(nullptr));

@@ -26,13 +26,6 @@ sf_count_t Seek(sf_count_t offset, int whence, void* user) {
     static_cast<Stream*>(user)->at = static_cast<std::size_t>(base + offset);
     return base + offset;
 }
-sf_count_t Read(void* target, sf_count_t count, void* user) {
-    auto* stream = static_cast<Stream*>(user);
-    count = std::min(count, GetSize(user) - Tell(user));
-    std::memcpy(target, stream->bytes.data() + stream->at, static_cast<std::size_t>(count));
-    stream->at += static_cast<std::size_t>(count);
-    return count;
-}
 sf_count_t Write(const void* source, sf_count_t count, void* user) {
     auto* stream = static_cast<Stream*>(user);
     stream->bytes.resize(std::max(stream->bytes.size(), stream->at + static_cast<std::size_t>(count)));
@@ -45,7 +38,7 @@ sf_count_t Write(const void* source, sf_count_t count, void* user) {
 
 std::string WriteSoundFile(const Sound& sound, bool isMusic) {
     Stream stream;
-    SF_VIRTUAL_IO access{GetSize, Seek, Read, Write, Tell};
+    SF_VIRTUAL_IO access{GetSize, Seek, nullptr, Write, Tell};
     SF_INFO info{};
     info.samplerate = kSampleRate;
     info.channels = isMusic ? 2 : 1;
