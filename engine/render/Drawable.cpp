@@ -65,7 +65,8 @@ Look Drawable::GetLook() const {
 
 const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
     const int materialVersion = material ? material->GetVersion() : 0;
-    const bool isNew = isChanged || builtMaterialVersion != materialVersion || HasChanged(camera);
+    // Asked first, and so always: it remembers what it has seen.
+    const bool isNew = HasChanged(camera) || isChanged || builtMaterialVersion != materialVersion;
     if (isNew) {
         isChanged = false;
         builtMaterialVersion = materialVersion;
