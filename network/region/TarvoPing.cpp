@@ -11,6 +11,7 @@
 #include "engine/scene/GameObject.h"
 #include "framework/core/SystemFacts.h"
 #include "framework/util/GameTime.h"
+#include "network/RunDetached.h"
 
 namespace {
 
@@ -48,10 +49,7 @@ Ref<TarvoPing> TarvoPing::CreatePing(const std::string& host, const ResultCallBa
 TarvoPing::Address TarvoPing::ResolveHostNameToIP(const std::string& host) {
     addrinfo* found = nullptr;
     const int problem = getaddrinfo(host.c_str(), nullptr, nullptr, &found);
-    if (problem != 0) {
-        Logger::Error(host + " Dns.GetHostAddresses:" + gai_strerror(problem));
-        return {};
-    }
+    if (problem != 0) throw Error(gai_strerror(problem));
     Address address;
     for (const addrinfo* entry = found; entry && address.ip.empty(); entry = entry->ai_next)
         if (entry->ai_family == AF_INET || entry->ai_family == AF_INET6)
@@ -77,11 +75,15 @@ void TarvoPing::StartRun(const std::string& hostName, float seconds, int times) 
     host = hostName;
     timeout = seconds;
     runTimes = times;
-    lookup = std::async(std::launch::async, &ResolveHostNameToIP, host);
+    lookup = RunDetached([host = host] { return ResolveHostNameToIP(host); });
 }
 
 void TarvoPing::StartPings() {
-    address = lookup.get();
+    try {
+        address = lookup.get();
+    } catch (...) {
+        Logger::Error(host + " Dns.GetHostAddresses:" + CurrentErrorText());
+    }
     Logger::Log(Concat("host :", host, " to ip :", address.ip, " AddressFamily:", address.family));
     network = GetReachability();
     for (int i = 1; i <= runTimes; i++) {

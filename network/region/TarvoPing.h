@@ -34,7 +34,7 @@ public:
     // None, and no ping, without a host or the first callback.
     static Ref<TarvoPing> CreatePing(const std::string& host, const ResultCallBack& resultCallBack,
                                      const CompleteCallBack& onComplete, float timeout = 2, int runTimes = 1);
-    // May take seconds.
+    // May take seconds. Throws Error for an unknown host.
     static Address ResolveHostNameToIP(const std::string& host);
 
     // 0: no network, 1: over the carrier, 2: over a local network.

@@ -10,12 +10,15 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <thread>
+#include <utility>
 
 #include "base/Error.h"
 #include "base/Logger.h"
 #include "base/Value.h"
+#include "network/RunDetached.h"
 
 namespace {
 
@@ -23,23 +26,21 @@ namespace {
     throw Error(prefix + std::strerror(number));
 }
 
-// Looks up the first IPv4 address. It may take seconds, and nothing can end it early.
-sockaddr_in FindAddress(const std::string& host, int port) {
+// The first IPv4 address of a host.
+in_addr LookUp(const std::string& host) {
     addrinfo wanted{};
     wanted.ai_family = AF_INET;
     addrinfo* found = nullptr;
     const int problem = getaddrinfo(host.c_str(), nullptr, &wanted, &found);
     if (problem != 0) throw Error(gai_strerror(problem));
-    sockaddr_in address;
-    std::memcpy(&address, found->ai_addr, sizeof address);
+    const in_addr address = reinterpret_cast<const sockaddr_in*>(found->ai_addr)->sin_addr;
     freeaddrinfo(found);
-    address.sin_port = htons(static_cast<uint16_t>(port));
     return address;
 }
 
-std::string AddressText(const sockaddr_in& address) {
+std::string AddressText(const in_addr& address) {
     char text[INET_ADDRSTRLEN] = "";
-    inet_ntop(AF_INET, &address.sin_addr, text, sizeof text);
+    inet_ntop(AF_INET, &address, text, sizeof text);
     return text;
 }
 
@@ -63,27 +64,23 @@ public:
 
     void Send(std::string_view bytes);
 
-    // After this the connection reports nothing more. False when it had already ended by itself.
+    // Lets the thread stop, which it does at once. False when the connection had already ended by itself.
     bool End() {
         const bool wasAlive = !isOver.exchange(true);
         eventfd_write(wakeUp, 1);
         return wasAlive;
     }
-    // Waits for its thread, which may take long while it looks up a name; it touches nothing of the transport
-    // then.
+    // After End: from here on the connection reports nothing.
     void Join() {
         if (thread.joinable()) thread.join();
     }
-    bool IsLookingUp() {
-        std::lock_guard lock(stepMutex);
-        return isLookingUp;
-    }
-    bool IsDone() const { return isDone; }
     bool IsConnected() const { return isConnected; }
 
 private:
     void Run();
     void Open();
+    // Nothing when the connection ends meanwhile.
+    std::optional<in_addr> FindAddress();
     void Talk();
     void Read();
     void SendDatagram(std::string_view bytes);
@@ -104,9 +101,6 @@ private:
 
     std::atomic<bool> isOver = false;
     std::atomic<bool> isConnected = false;
-    std::atomic<bool> isDone = false;
-    std::mutex stepMutex;
-    bool isLookingUp = true;
 
     std::mutex writeMutex;  // of the two below: frames of two threads never mix
     int socket = -1;
@@ -130,26 +124,34 @@ void SocketService::Connection::Run() {
         if (isConnected) {
             if (!isOver) Logger::Error(problem);
             Break();
-        } else if (!isOver) {
+        } else if (!isOver.exchange(true)) {
             Logger::Error(Concat("IP :", host, " Port: ", port, " :", problem));
-            Report(NetworkState::FaildToConnect);
-            isOver = true;
+            service.m_connectStatusCallback(NetworkState::FaildToConnect);
         }
     }
     std::lock_guard lock(writeMutex);
     if (socket >= 0) close(socket);
     socket = -1;
-    isDone = true;
+}
+
+std::optional<in_addr> SocketService::Connection::FindAddress() {
+    in_addr address;
+    if (inet_pton(AF_INET, host.c_str(), &address) == 1) return address;
+    std::future<in_addr> lookup = RunDetached([host = host] { return LookUp(host); });
+    while (lookup.wait_for(std::chrono::milliseconds(5)) != std::future_status::ready)
+        if (isOver) return std::nullopt;
+    address = lookup.get();
+    Logger::Log("解析域名：" + AddressText(address));
+    return address;
 }
 
 void SocketService::Connection::Open() {
-    const sockaddr_in address = FindAddress(host, port);
-    {
-        std::lock_guard lock(stepMutex);
-        if (isOver) return;
-        isLookingUp = false;
-    }
-    if (AddressText(address) != host) Logger::Log("解析域名：" + AddressText(address));
+    const std::optional<in_addr> found = FindAddress();
+    if (!found) return;
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr = *found;
+    address.sin_port = htons(static_cast<uint16_t>(port));
     const int kind = protocol == ProtocolType::Udp ? SOCK_DGRAM : SOCK_STREAM;
     const int opened = ::socket(AF_INET, kind | SOCK_NONBLOCK | SOCK_CLOEXEC, static_cast<int>(protocol));
     if (opened < 0) ThrowErrno(errno);
@@ -250,9 +252,8 @@ SocketService::~SocketService() {
 }
 
 void SocketService::Dispose() {
-    std::lock_guard lock(mutex);
+    std::lock_guard change(changeMutex);
     Stop();
-    JoinEnded(true);
 }
 
 void SocketService::Send(std::string_view sendbytes) {
@@ -268,37 +269,34 @@ void SocketService::Send(std::string_view sendbytes) {
 }
 
 void SocketService::Connect() {
-    std::lock_guard lock(mutex);
+    std::lock_guard change(changeMutex);
     if (const std::optional<NetworkState> outcome = Stop()) {
         if (*outcome == NetworkState::FaildToConnect)
             Logger::Error(
                 Concat("IP :", m_IPaddress, " Port: ", m_port, " :no answer until the next attempt"));
         m_connectStatusCallback(*outcome);
     }
-    JoinEnded(false);
+    std::lock_guard lock(mutex);
     current = std::make_shared<Connection>(*this, ++lastNumber);
 }
 
 void SocketService::Close() {
-    std::lock_guard lock(mutex);
+    std::lock_guard change(changeMutex);
     Stop();
     m_connectStatusCallback(NetworkState::ConnectBreak);
 }
 
 std::optional<NetworkState> SocketService::Stop() {
-    if (!current) return std::nullopt;
-    const bool wasAlive = current->End();
-    if (current->IsLookingUp())
-        ended.push_back(current);
-    else
-        current->Join();
-    const bool wasConnected = current->IsConnected();
-    current = nullptr;
+    std::shared_ptr<Connection> last;
+    {
+        std::lock_guard lock(mutex);
+        std::swap(last, current);
+    }
+    if (!last) return std::nullopt;
+    const bool wasAlive = last->End();
+    last->Join();
+    const bool wasConnected = last->IsConnected();
     isConnect = false;
     if (!wasAlive) return std::nullopt;
     return wasConnected ? NetworkState::ConnectBreak : NetworkState::FaildToConnect;
-}
-
-void SocketService::JoinEnded(bool all) {
-    std::erase_if(ended, [&](const auto& connection) { return all || connection->IsDone(); });
 }

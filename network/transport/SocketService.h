@@ -3,7 +3,6 @@
 #include <memory>
 #include <mutex>
 #include <optional>
-#include <vector>
 
 #include "network/transport/SocketBase.h"
 
@@ -36,11 +35,10 @@ private:
 
     // Ends the current connection and tells how: nothing when it had ended before.
     std::optional<NetworkState> Stop();
-    void JoinEnded(bool all);
 
-    std::mutex mutex;  // of the two below
-    std::shared_ptr<Connection> current;
-    std::vector<std::shared_ptr<Connection>> ended;  // their threads still wait for a name to be looked up
+    std::mutex changeMutex;  // held while a connection is ended and the next one made
     int lastNumber = 0;
+    std::mutex mutex;  // only of the next: its thread, which the change waits for, may be sending
+    std::shared_ptr<Connection> current;
     std::unique_ptr<char[]> m_readData;
 };

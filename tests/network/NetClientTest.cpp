@@ -64,6 +64,27 @@ TEST_F(NetClientTest, PlugInsSeeWhatIsSentAndReceived) {
     EXPECT_THROW(peer.Read(), Error) << "the connection is closed";
 }
 
+// It answers on the transport's thread, which whoever disconnects has to wait for.
+class AnsweringPlugin : public NetPluginBase {
+public:
+    std::atomic<bool> isAnswering = false;
+    void OnReceiveMsg(const NetWorkMessage&) override {
+        isAnswering = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        s_network->SendMessage("Answer", JsonValue());
+    }
+};
+
+TEST_F(NetClientTest, PlugInsMayAnswerWhileTheConnectionEnds) {
+    const auto* plugin = client.AddPlugin<AnsweringPlugin>();
+    client.AddPlugin<MessageDispatcherNetPlugin>();
+    Connect();
+    peer.Send(R"({"MT":"Question"}&)");
+    EXPECT_TRUE(RunUntil([&] { return plugin->isAnswering.load(); }));
+    client.DisConnect();
+    EXPECT_TRUE(Reports({ConnectBreak}));
+}
+
 TEST_F(NetClientTest, OnlyAnsweredHeartbeatsKeepItsOwnConnection) {
     NetClientManager other;
     other.Init<JsonNetworkService, SocketService>(ProtocolType::Tcp);
