@@ -64,6 +64,7 @@ void LoginStatus::OnCreate() {
     const auto serverStep = GamePrepareFlowController::GetFlowManager().GetFlowItem<SelectServerFlowItem>();
     serverStep->OnSelectServerCompleted += {this, &LoginStatus::OnSelectServerCompleted};
     serverStep->OnSelectServerLocal += {this, &LoginStatus::OnSelectServerLocal};
+    serverStep->OnFinished += &LoginStatus::OnServerChoiceFinished;
 }
 
 void LoginStatus::StartNetwork() {
@@ -166,6 +167,13 @@ void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack
             completion(server);
             OpenUI<LoginWindow>();
         }));
+}
+
+void LoginStatus::OnServerChoiceFinished(FlowItemBase&, const std::string& error) {
+    if (error.empty()) return;
+    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Error"), Words("UI/LoginWindow/NoServer"),
+                                   {Words("UI/HotUpdateWindow/ReTry")},
+                                   {[] { GamePrepareFlowController::RetryCurrenStatus(); }});
 }
 
 void LoginStatus::ConnectNetwork(const Ptr<SelectNetworkData>& select) {

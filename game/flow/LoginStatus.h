@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/IApplicationStatus.h"
+#include "framework/util/FlowItemBase.h"
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/ProgressRecords.h"
@@ -28,6 +29,8 @@ private:
     // --- The server
     void OnSelectServerLocal(const CallBack<const Ptr<SelectNetworkData>&>& completion);
     void OnSelectServerCompleted(const Ptr<SelectNetworkData>& server) { ConnectNetwork(server); }
+    // Offers to try again when no server was found.
+    static void OnServerChoiceFinished(FlowItemBase& step, const std::string& error);
     static void ConnectNetwork(const Ptr<SelectNetworkData>& select);
     void OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e);
     void OnConnectionLost();

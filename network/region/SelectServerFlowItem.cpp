@@ -44,7 +44,7 @@ void SelectServerFlowItem::ReceiveServers(const std::vector<Ptr<SelectNetworkDat
             server =
                 DataGenerateManager<SelectNetworkData>::GetData(SDKServices::GetProperties("NetworkID", "3"));
         } catch (...) {
-            // Without an end the player would wait for ever; with an error he may try again.
+            // The login screen offers to try again.
             Finish(CurrentErrorText());
             return;
         }

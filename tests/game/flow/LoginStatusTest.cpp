@@ -4,6 +4,8 @@
 #include "framework/util/DateTime.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/MainStatus.h"
+#include "network/region/SelectServerFlowItem.h"
+#include "network/window/NetErrorCodeWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
 using testing::AllOf;
@@ -26,6 +28,15 @@ protected:
     static void Connection(NetworkState state) {
         InputManager::Dispatch(MakePtr<InputNetworkConnectStatusEvent>(state));
     }
+    // The region's servers can't be asked, and the channel names one that the game's own table lacks.
+    static void ChooseServerInVain() {
+        SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
+            return key == "NetworkID" ? "unknown" : standard;
+        });
+        SimpleFlowManager& steps = GamePrepareFlowController::GetFlowManager();
+        steps.SetVariable(SelectServerFlowItem::P_GameServerAreaData, MakePtr<GameServerAreaData>());
+        steps.RunFlowItem<SelectServerFlowItem>();
+    }
 };
 
 TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
@@ -33,6 +44,15 @@ TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
     ApplicationStatusManager::EnterStatus<LoginStatus>(false);
     ASSERT_TRUE(IsOpen("LoginWindow"));
     ASSERT_TRUE(IsOpen("LogoWindow"));
+
+    ChooseServerInVain();
+    Run(2);
+    ASSERT_TRUE(IsOpen("NetErrorCodeWindow"));
+    UIManager::GetUI<NetErrorCodeWindow>()->GetButton("Button_0")->Click();
+    Run(0.1f);
+    EXPECT_FALSE(IsOpen("NetErrorCodeWindow"));
+    Run(2);
+    EXPECT_TRUE(IsOpen("NetErrorCodeWindow")) << "it tried again";
 
     // The platform's answer opens the account: nothing of it may be told.
     OnLoginInfo refused;
