@@ -42,6 +42,7 @@ public:
         Set(CURLOPT_ERRORBUFFER, errorText);
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_NOSIGNAL, 1L);
+        Set(CURLOPT_QUICK_EXIT, 1L);  // a name that is still looked up holds up neither a frame nor the end
         SetRedirects();
         SetTimeouts();
         Set(CURLOPT_WRITEFUNCTION, &HttpTransfer::OnBody);
