@@ -26,21 +26,16 @@ namespace {
     throw Error(prefix + std::strerror(number));
 }
 
-// The first IPv4 address of a host.
-in_addr LookUp(const std::string& host) {
+// The first IPv4 address of a host, in digits.
+std::string LookUp(const std::string& host) {
     addrinfo wanted{};
     wanted.ai_family = AF_INET;
     addrinfo* found = nullptr;
     const int problem = getaddrinfo(host.c_str(), nullptr, &wanted, &found);
     if (problem != 0) throw Error(gai_strerror(problem));
-    const in_addr address = reinterpret_cast<const sockaddr_in*>(found->ai_addr)->sin_addr;
-    freeaddrinfo(found);
-    return address;
-}
-
-std::string AddressText(const in_addr& address) {
     char text[INET_ADDRSTRLEN] = "";
-    inet_ntop(AF_INET, &address, text, sizeof text);
+    inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(found->ai_addr)->sin_addr, text, sizeof text);
+    freeaddrinfo(found);
     return text;
 }
 
@@ -79,8 +74,8 @@ public:
 private:
     void Run();
     void Open();
-    // Nothing when the connection ends meanwhile.
-    std::optional<in_addr> FindAddress();
+    // False when the connection ends meanwhile.
+    bool FindAddress(in_addr& address);
     void Talk();
     void Read();
     void SendDatagram(std::string_view bytes);
@@ -134,24 +129,26 @@ void SocketService::Connection::Run() {
     socket = -1;
 }
 
-std::optional<in_addr> SocketService::Connection::FindAddress() {
-    in_addr address;
-    if (inet_pton(AF_INET, host.c_str(), &address) == 1) return address;
-    std::future<in_addr> lookup = RunDetached([host = host] { return LookUp(host); });
+bool SocketService::Connection::FindAddress(in_addr& address) {
+    if (inet_pton(AF_INET, host.c_str(), &address) == 1) return true;
+    std::future<std::string>& lookup = service.lookup;
+    if (!lookup.valid() || service.lookupHost != host) {
+        service.lookupHost = host;
+        lookup = RunDetached([host = host] { return LookUp(host); });
+    }
     while (lookup.wait_for(std::chrono::milliseconds(5)) != std::future_status::ready)
-        if (isOver) return std::nullopt;
-    address = lookup.get();
-    Logger::Log("解析域名：" + AddressText(address));
-    return address;
+        if (isOver) return false;
+    const std::string found = lookup.get();
+    Logger::Log("解析域名：" + found);
+    inet_pton(AF_INET, found.c_str(), &address);
+    return true;
 }
 
 void SocketService::Connection::Open() {
-    const std::optional<in_addr> found = FindAddress();
-    if (!found) return;
     sockaddr_in address{};
     address.sin_family = AF_INET;
-    address.sin_addr = *found;
     address.sin_port = htons(static_cast<uint16_t>(port));
+    if (!FindAddress(address.sin_addr)) return;
     const int kind = protocol == ProtocolType::Udp ? SOCK_DGRAM : SOCK_STREAM;
     const int opened = ::socket(AF_INET, kind | SOCK_NONBLOCK | SOCK_CLOEXEC, static_cast<int>(protocol));
     if (opened < 0) ThrowErrno(errno);

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <string>
 
 #include "network/transport/SocketBase.h"
 
@@ -40,5 +42,10 @@ private:
     int lastNumber = 0;
     std::mutex mutex;  // only of the next: its thread, which the change waits for, may be sending
     std::shared_ptr<Connection> current;
+
+    // Only the connection's thread uses these. An attempt that is given up leaves its lookup to the next one:
+    // so a name is found in the end, however slowly.
     std::unique_ptr<char[]> m_readData;
+    std::string lookupHost;
+    std::future<std::string> lookup;
 };
