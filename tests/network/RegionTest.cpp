@@ -135,6 +135,22 @@ TEST_F(RegionTest, WithoutAnyServiceTheShortestWayDecides) {
     EXPECT_EQ(ChooseRegion({server.GetUrl("/regions")}), "near");
 }
 
+// As on a system that lets nobody send echoes.
+class RefusedPing : public PlatformPing {
+public:
+    bool IsDone() override { return true; }
+    int GetTime() const override { return -1; }
+};
+
+TEST_F(RegionTest, WithoutTheRightToPingThereIsStillARegion) {
+    PlatformPing::SetFactory([](const std::string&) { return std::make_unique<RefusedPing>(); });
+    Serve("/regions",
+          Table({"key\tDescription\tClientHotUpdateURL\tSelectServerURL\tCountryCode\tSpecialServerHost",
+                 "one\td\tu\ts\tCN\t10.0.0.1", "other\td\tu\ts\tCN\t10.0.0.2"}));
+    SetCountry("");
+    EXPECT_THAT(ChooseRegion({server.GetUrl("/regions")}), testing::AnyOf("one", "other"));
+}
+
 TEST_F(RegionTest, AnyHostThatAnswersBeatsOneThatDoesNot) {
     std::vector<std::string> best;
     const auto note = [&](const TarvoPingManager::PingStatistics& result) { best.push_back(result.host); };
