@@ -45,17 +45,23 @@ private:
     void Run() {
         while (!isStopped) {
             if (!peer.TryAccept(20)) continue;
-            const int first = next;
-            SendSplit(first + 20 + Random(300));
-            if (Random(2)) peer.Send(R"({"MT":"N","Content":"-)");  // torn in the middle
-            if (Random(3) == 0) {
-                peer.Tear();
-                continue;
+            try {
+                Serve();
+            } catch (const Error&) {
+                // The client has hung up: on a busy machine it sometimes tries again before it sees its
+                // success.
             }
-            peer.End([this](const std::string& frame) { Take(frame); });
-            for (int number = first; number < next; number++)
-                certain.insert(number);
         }
+    }
+
+    void Serve() {
+        const int first = next;
+        SendSplit(first + 20 + Random(300));
+        if (Random(2)) peer.Send(R"({"MT":"N","Content":"-)");  // torn in the middle
+        if (Random(3) == 0) return peer.Tear();
+        peer.End([this](const std::string& frame) { Take(frame); });
+        for (int number = first; number < next; number++)
+            certain.insert(number);
     }
 
     void SendSplit(int last) {
@@ -76,7 +82,8 @@ private:
     }
 
     void Take(const std::string& frame) {
-        const JsonValue envelope = JsonReader::Parse(frame);
+        JsonValue envelope;
+        EXPECT_NO_THROW(envelope = JsonReader::Parse(frame)) << frame;
         if (envelope.GetText("MT") == "M") received.push_back(std::stoi(envelope.GetText("Content")));
         if (envelope.GetText("MT") != "GameEnterMapNode2Server") return;
         // The first requests get no answer.

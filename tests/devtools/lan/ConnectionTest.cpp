@@ -47,24 +47,29 @@ TEST_F(LanTest, ASilentServerIsLeftAfterFourUnansweredQuestions) {
     SimpleTCP::Server silent;
     ASSERT_TRUE(silent.Start(port));
     auto settings = ClientSettings();
-    settings->DisableMultithreading();
+    settings->DisableMultithreading().EnableStatistics();
     StartClient(settings);
     ASSERT_TRUE(Until([&] { return client->IsConnected; }));
 
-    // The first question comes with the 16th step of 500 ms, the others 16 or 17 steps later each; the fifth
-    // is not asked any more.
     std::vector<std::string> questions;
-    int steps = 0;
-    for (; client->IsConnected && steps < 100; ++steps) {
-        client->Update(0.5f);
+    const auto allArrived = [&] {
         SimpleTCP::Message message;
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
         while (silent.GetNextMessage(message))
             if (message.eventType == SimpleTCP::EventType::Data) questions.push_back(message.data);
+        return int64_t(questions.size()) == client->session->GetStatistics()->SendHeatBeatPackets;
+    };
+    // The first question comes with the 16th step of 500 ms, the others 16 or 17 steps later each; the fifth
+    // is not asked any more.
+    int steps = 0;
+    for (; GetLog().find("ClientHeardBeatUpdate Disconnect!") == std::string::npos && steps < 100; ++steps) {
+        client->Update(0.5f);
+        for (int wait = 0; !allArrived() && wait < 10'000; ++wait)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::Timeout));
     EXPECT_NEAR(steps, 5 * 16, 5);
     EXPECT_EQ(questions, std::vector<std::string>(4, std::string("\0\1\0\0\0", 5)));
+    ASSERT_TRUE(Until([&] { return !client->IsConnected; }));
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::Timeout));
 }
 
 // Both transports are driven as the engine does it. What is too large is dropped, the connection stays.
@@ -138,10 +143,12 @@ TEST_F(LanTest, ABrokenFrameEndsOnlyItsConnectionAndABrokenPacketNone) {
 
 TEST_F(LanTest, ALostClientComesBackUntilItIsToldToStop) {
     StartServer(ServerSettings());
+    bool isKnown = false;
+    server->OnPeerConnected += [&](const Ptr<Session>&) { isKnown = true; };
     auto settings = ClientSettings();
     settings->EnableReconnect();
     StartClient(settings);
-    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+    ASSERT_TRUE(Until([&] { return client->IsConnected && isKnown; }));
     const auto first = client->session;
 
     server->GetTransport()->Disconnect(1, EDisconnectReason::DisconnectPeerCalled);
