@@ -86,7 +86,7 @@ void HotUpdateWindow::UpdateRequestServerListStatus(const FlowItemBase* item, co
         ShowStatusLine("SearchIP");
         ShowProgressOf(0.6f);
     }
-    if (!error.empty()) SetActive("Button_Retry", true);
+    if (!error.empty()) ShowRetry("ReTry");
 }
 
 void HotUpdateWindow::UpdatePreloadState(int currentNum, int count) {

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr char32_t passwordSign = U'\u2022';
+constexpr char32_t passwordSign = U'\u25CF';
 
 int Count(const std::string& text) {
     return static_cast<int>(CharacterCount(text));

@@ -17,6 +17,8 @@ TEST_F(StartScreensTest, ShowsHowFarTheUpdateIs) {
     shows("60.0%", "SearchIP", false);
     window->UpdateRequestServerListStatus(nullptr, "no region");
     shows("60.0%", "SearchIP", true);
+    EXPECT_EQ(window->GetText("txt_Retry")->GetText(),
+              LanguageManager::GetContentByKey("UI/HotUpdateWindow/ReTry"));
     window->UpdatePreloadState(7, 10);
     shows("70.0%", "Preload", false);
     using enum HotUpdateStatusEnum;
