@@ -13,6 +13,7 @@
 #include "framework/ui/dialogs/GeneralDialogWindow.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
 #include "game/fight/ShowManager.h"
 #include "game/flow/AnnouncementController.h"
@@ -287,9 +288,7 @@ bool MainStatus::StartIntro() {
 }
 
 bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
-    std::string content = announcement->content;
-    for (std::size_t at = 0; (at = content.find("\\n", at)) != std::string::npos;)
-        content.replace(at, 2, "\n");
+    const std::string content = PlainText::Replace(announcement->content, "\\n", "\n");
     Logger::Log("content :" + content);
     const GeneralDialogWindow::ButtonCallBack confirm = [announcement] {
         AnnouncementController::ConfirmMessage(announcement->id, announcement->useTag);

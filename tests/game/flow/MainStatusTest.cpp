@@ -1,6 +1,8 @@
 #include "game/flow/MainStatus.h"
 
+#include "framework/data/RecordManager.h"
 #include "game/run/StartAnimWindow.h"
+#include "game/run/UnlockHintWindowWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
 // Stands for the map of a run.
@@ -49,6 +51,40 @@ TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
     Player::SetGameData(nullptr);
     Receive(MakePtr<GameOverData2Client>());
     EXPECT_EQ(Current(), "MainStatus");
+}
+
+TEST_F(MainStatusTest, TellsOfEachUnlockOnce) {
+    AddTemplate<UnlockHintWindowWindow>(2);
+    Player::user->nickName = "Wanderer";
+    const auto fromTheStart = MakePtr<GameUnlockData>(), chapter = MakePtr<GameUnlockData>();
+    chapter->chapter = 1;
+    RecordManager::SaveRecord("GameUnlockData", "0", std::vector{fromTheStart, chapter});
+
+    ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
+    for (const char* notice : {"the chapter", "the shop's new goods"}) {
+        ASSERT_TRUE(IsOpen("UnlockHintWindowWindow")) << notice;
+        ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<UnlockHintWindowWindow>();
+        Run(0.1f);
+    }
+    EXPECT_FALSE(IsOpen("UnlockHintWindowWindow"));
+    ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
+    EXPECT_FALSE(IsOpen("UnlockHintWindowWindow"));
+}
+
+TEST_F(MainStatusTest, AsksOnceWhoeverMayNotPlayOn) {
+    ApplicationStatusManager::CreateStatus<MainStatus>();
+    const auto limit = MakePtr<RealNameLimitEvent>();
+    GlobalEvent::DispatchTypeEvent(limit);
+    EXPECT_FALSE(IsOpen("NetErrorCodeWindow")) << "may still play";
+    limit->realNameData.canPlay = false;
+    for (int time = 0; time < 2; ++time) {
+        GlobalEvent::DispatchTypeEvent(limit);
+        GlobalEvent::DispatchTypeEvent(limit);
+        ASSERT_TRUE(IsOpen("NetErrorCodeWindow"));
+        UIManager::GetUI("NetErrorCodeWindow")->GetButton("Button_0")->onClick();
+        Run(1);
+        EXPECT_FALSE(IsOpen("NetErrorCodeWindow")) << "one dialog for both";
+    }
 }
 
 TEST(EventQueueDataTest, HandsOutEachThingOnceInOrder) {
