@@ -57,6 +57,8 @@ TEST(Http, ServesHandlersAndAFolder) {
         HttpClient::PostForm(server.GetUrl("/files/api/form"), {{"q", "1&2=语 +"}, {"r", ""}}, callback);
     });
     EXPECT_EQ(posted.body, "POST /files/api/form 1&2=语 +");
+
+    EXPECT_THROW(HttpServer().Start(server.GetPort()), Error);
 }
 
 TEST(Http, TellsProgressAndGivesUp) {
