@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/data/ParseTool.h"
+#include "framework/util/ExpandMethod.h"
 #include "framework/util/PlainText.h"
 #include "framework/util/RoundTrip.h"
 
@@ -19,10 +20,8 @@ SingleField::SingleField(Vector3 content)
     : m_type(FieldType::Vector3), m_content(ParseTool::ToText(content)) {}
 SingleField::SingleField(const Color& content)
     : m_type(FieldType::Color), m_content(ParseTool::ToText(content)) {}
-SingleField::SingleField(const std::vector<std::string>& content) : m_type(FieldType::StringArray) {
-    for (size_t i = 0; i < content.size(); i++)
-        m_content += (i > 0 ? "|" : "") + content[i];
-}
+SingleField::SingleField(const std::vector<std::string>& content)
+    : m_type(FieldType::StringArray), m_content(ExpandMethod::ToSaveString(content)) {}
 
 void SingleField::Reset() {
     switch (m_type) {

@@ -8,7 +8,7 @@ namespace {
 std::string s_persistent;
 std::string s_temporary;
 std::string s_data;
-std::string s_product = "card-roguelike";
+const std::string s_product = "card-roguelike";
 
 std::string Absolute(const std::string& path) {
     std::string text = std::filesystem::absolute(path).lexically_normal().generic_string();
@@ -61,7 +61,4 @@ std::string Folders::GetStreamingAssetsPath() {
 
 std::string Folders::GetProductName() {
     return s_product;
-}
-void Folders::SetProductName(const std::string& name) {
-    s_product = name;
 }

@@ -21,5 +21,4 @@ public:
 
     // Names the player's folders and the log files.
     static std::string GetProductName();
-    static void SetProductName(const std::string& name);
 };

@@ -4,7 +4,7 @@ namespace {
 
 RuntimePlatform current = RuntimePlatform::Android;
 bool isAuthoring = false;
-std::string version = "1.0.0";
+const std::string version = "1.0.0";
 
 }  // namespace
 
@@ -16,9 +16,6 @@ void Platform::Set(RuntimePlatform platform) {
 }
 const std::string& Platform::GetApplicationVersion() {
     return version;
-}
-void Platform::SetApplicationVersion(const std::string& newVersion) {
-    version = newVersion;
 }
 bool Platform::IsAuthoring() {
     return isAuthoring;

@@ -27,7 +27,6 @@ public:
 
     // The version that servers and downloads are matched by.
     static const std::string& GetApplicationVersion();
-    static void SetApplicationVersion(const std::string& version);
 
     static bool IsAuthoring();
     static void SetAuthoring(bool authoring);

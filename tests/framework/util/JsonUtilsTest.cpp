@@ -73,6 +73,11 @@ TEST(JsonUtils, WritesPlainValuesInTheFormThatPeersExpect) {
     EXPECT_EQ(JsonUtils::ToJson(NodeKind(9)), "\"9\"");
     EXPECT_EQ(JsonUtils::ToJson(Ptr<Inner>()), "");
     EXPECT_EQ(JsonUtils::ToJson(std::vector<int>{1, 2}), "[1,2]");
+
+    JsonUtils::SetWritesEnumerationNumbers(true);
+    EXPECT_EQ(JsonUtils::ToJson(NodeKind::Boss), "4");
+    JsonUtils::SetWritesEnumerationNumbers(false);
+    EXPECT_EQ(JsonUtils::ToJson(NodeKind::Boss), "\"Boss\"");
 }
 
 TEST(JsonUtils, ReadsWhatAServerMaySend) {
