@@ -28,7 +28,8 @@ public:
         const Ref<DragAcceptor>& acceptor, const std::string& UIName, const std::string& ComponentName,
         const std::string& parm, const InputEventHandle<InputUIOnEndDragEvent>& callback);
 
-    // --- For components that watch their own gestures: registered at once, kept to remove them.
+    // --- For components that watch their own gestures: registered at once, kept to remove them. They hear
+    // what is dispatched under those names, whatever their own key is.
     static Ptr<InputEventRegisterInfo<InputUIOnBeginDragEvent>> GetOnBeginDragListener(
         const std::string& m_UIEventKey, const std::string& UIName, const std::string& ComponentName,
         const InputEventHandle<InputUIOnBeginDragEvent>& callback);

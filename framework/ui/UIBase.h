@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <type_traits>
 #include <unordered_map>
 #include <vector>
 
@@ -95,7 +94,7 @@ public:
                            const std::string& contentID, const Values& objs = {});
     void SetTextByLanguagePath(const std::string& textID, const std::string& languagePath,
                                const Values& objs = {});
-    void SetTextStyle(const std::string& /*textID*/, const std::string& /*work*/) {}
+    void SetTextStyle(const std::string& /*textID*/, const std::string& /*work*/) {}  // has no effect
 
     // --- Pictures by resource name. They are given back when the element ends.
     void SetImageSprite(const std::string& imgName, const std::string& name, bool is_nativesize = false);
@@ -171,11 +170,7 @@ public:
 
     void DestroyItem(const Ref<UIBase>& item, bool isActive = true);
     // Taken out at once, seen for some seconds more.
-    template <class T>
-    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) void DestroyItem(const Ref<UIBase>& item,
-                                                                                   T seconds) {
-        DestroyItemLater(item, static_cast<float>(seconds));
-    }
+    void DestroyItem(const Ref<UIBase>& item, float seconds);
     void CleanItem(bool isActive = true);
 
     const std::vector<Ref<UIBase>>& GetItems() const { return m_ChildList; }
@@ -232,7 +227,6 @@ private:
     BOOST_DESCRIBE_CLASS(UIBase, (Component), (), (), (m_objectList))
 
     [[noreturn]] void ThrowMissing(const std::string& name, const char* operation);
-    void DestroyItemLater(const Ref<UIBase>& item, float seconds);
     bool TakeOutItem(const Ref<UIBase>& item);
     void ClearLoadSprite();
     Ref<GameObject> FindGuideItem(const std::string& path);

@@ -47,7 +47,7 @@ void UIBase::DestroyItem(const Ref<UIBase>& item, bool isActive) {
     if (TakeOutItem(item)) GameObjectManager::DestroyGameObjectByPool(item->GetGameObject(), isActive);
 }
 
-void UIBase::DestroyItemLater(const Ref<UIBase>& item, float seconds) {
+void UIBase::DestroyItem(const Ref<UIBase>& item, float seconds) {
     if (TakeOutItem(item)) GameObjectManager::DestroyGameObjectByPool(item->GetGameObject(), seconds);
 }
 

@@ -163,10 +163,9 @@ void Audio3DPlayer::ClearMoreAudioAsset(const Ref<GameObject>& owner) {
     std::vector<Ptr<AudioAsset>> sounds = effects->second.sounds;
     for (const Ptr<AudioAsset>& au : sounds) {
         au->CheckState();
-        if (au->playState != AudioPlayState::Stop) continue;
+        if (au->playState != AudioPlayState::Stop || std::erase(effects->second.sounds, au) == 0) continue;
         DestroySource(*au);
         DestroyAudioAssetByPool(au);
-        std::erase(effects->second.sounds, au);
     }
 }
 
@@ -178,13 +177,13 @@ void Audio3DPlayer::ClearDestroyObjectData() {
 
     std::erase_if(sfxDic, [](const auto& entry) { return !entry.second.owner; });
     for (auto& [id, effects] : sfxDic) {
-        // One a frame and object is soon enough.
-        for (const Ptr<AudioAsset>& au : effects.sounds) {
+        // Who hears that one has ended may play another, which takes this one out too. One a frame and object
+        // is soon enough.
+        for (std::size_t i = 0; i < effects.sounds.size(); ++i) {
+            Ptr<AudioAsset> au = effects.sounds[i];
             au->CheckState();
             if (au->playState != AudioPlayState::Stop) continue;
-            Ptr<AudioAsset> ended = au;
-            DestroyAudioAssetByPool(ended);
-            std::erase(effects.sounds, ended);
+            if (std::erase(effects.sounds, au) > 0) DestroyAudioAssetByPool(au);
             break;
         }
     }

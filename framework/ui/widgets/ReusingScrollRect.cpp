@@ -72,7 +72,7 @@ void ReusingScrollRect::SetItem(const std::string& itemName) {
     content.SetPivot(GetPivot());
     content.SetAnchoredPosition3D(Vector3(0));
 
-    if (m_itemPrefab) GameObjectManager::DestroyGameObjectByPool(m_itemPrefab);
+    ReleaseItems();  // rows of the old template
     m_itemPrefab = GameObjectManager::CreateGameObjectByPool(itemName, nullptr, false);
     m_itemPrefab->SetActive(false);
     m_itemSize = RectTransform::Of(*m_itemPrefab).GetSizeDelta();
@@ -192,6 +192,10 @@ void ReusingScrollRect::OnSetContentAnchoredPosition(const Ptr<InputUIOnScrollEv
 
 void ReusingScrollRect::Dispose() {
     ScrollRectInput::Dispose();
+    ReleaseItems();
+}
+
+void ReusingScrollRect::ReleaseItems() {
     m_items.insert(m_items.end(), m_itemCaches.begin(), m_itemCaches.end());
     m_itemCaches.clear();
     for (const Ref<ReusingScrollItemBase>& item : std::exchange(m_items, {})) {

@@ -62,6 +62,7 @@ private:
     void ShowItem(int index);
     void HideItem(std::size_t place);
     Ref<ReusingScrollItemBase> TakeItem();
+    void ReleaseItems();
 
     std::string m_ItemName;
     bool m_isInversion = false;

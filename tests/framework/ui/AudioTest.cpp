@@ -138,6 +138,23 @@ TEST_F(AudioTest, SoundsOfAnObjectEndWithIt) {
     EXPECT_THAT(errors, ElementsAre("can not play 3d player, owner is null"));
 }
 
+TEST_F(AudioTest, TheEndOfAnEffectMayStartTheNextOnItsObject) {
+    const Ref<GameObject> owner = GameObject::Create("Owner");
+    int ended = 0;
+    const CallBack<const std::string&, const std::string&> playNext = [&] {
+        if (++ended < 3) AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    };
+    AudioPlayManager::OnSFXStopCallBack += playNext;
+    AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    Frames(20);
+    EXPECT_EQ(ended, 3);
+    AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    Frames(20);
+    EXPECT_EQ(ended, 5) << "two effects share one source";
+    AudioPlayManager::OnSFXStopCallBack -= playNext;
+}
+
 TEST_F(AudioTest, GroupsSwitchAndAnUnknownOneIsSilent) {
     AudioGroupSystem::Play("Map", 0);
     Frames(6);

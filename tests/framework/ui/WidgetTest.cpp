@@ -31,6 +31,9 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(RecycledRow, (ReusingScrollItemBase), ())
 
+class OtherRow : public RecycledRow {};
+BOOST_DESCRIBE_STRUCT(OtherRow, (RecycledRow), ())
+
 class WidgetTest : public UIFixture {
 protected:
     void SetUp() override {
@@ -52,9 +55,9 @@ class RecyclingListTest : public WidgetTest {
 protected:
     void SetUp() override {
         WidgetTest::SetUp();
-        AddTemplate<RecycledRow>(1, [](const Ref<GameObject>& row) {
-            row->GetRect()->SetSizeDelta({100, 50});
-        });
+        const auto build = [](const Ref<GameObject>& row) { row->GetRect()->SetSizeDelta({100, 50}); };
+        AddTemplate<RecycledRow>(1, build);
+        AddTemplate<OtherRow>(1, build);
         list = Add<ReusingScrollRect>("List");
         list->SetContent(AddPart("Content", list->GetGameObject())->GetComponent<RectTransform>());
         list->SetHorizontal(false);
@@ -96,6 +99,9 @@ TEST_F(RecyclingListTest, HasObjectsOnlyForRowsInView) {
     list->SetData(Rows(1));
     EXPECT_EQ(s_rowSteps.back(), "0=r0");
     EXPECT_FALSE(list->GetItem(1));
+    list->SetItem("OtherRow");
+    Frames(1);
+    EXPECT_EQ(list->GetItem(0)->GetClassName(), "OtherRow") << "an object of the old template";
     list->SetData({});
     EXPECT_FALSE(list->GetItem(0));
     EXPECT_EQ(list->GetContent()->GetHeight(), 0);
