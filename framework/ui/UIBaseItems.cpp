@@ -29,9 +29,9 @@ Ref<UIBase> UIBase::SetItem(const Ref<GameObject>& item) {
         throw Error("CreateItem Error : ->" + name + "<- don't have UIBase Component!");
     }
     element->Renew();
+    m_ChildList.push_back(element);  // first: one whose OnInit fails must not stay on the screen for ever
     element->Init(GetUIEventKey(), m_childUIIndex++);
     element->SetUIName(GetUIEventKey() + "_" + element->GetUIName());
-    m_ChildList.push_back(element);
     return element;
 }
 

@@ -138,6 +138,16 @@ TEST_F(UIBaseTest, ObjectsThatAreNoItemsGoBackToThePool) {
     EXPECT_EQ(window->GetGameObject("Panel")->FindChild("Plain"), nullptr);
 }
 
+TEST_F(UIBaseTest, ItemsThatCannotBeginEndWithTheOthers) {
+    const Ref<GameObject> bare = GameObject::Create("Bare");
+    bare->AddComponent<TestRow>();
+    const Ref<GameObject> panel = window->GetGameObject("Panel");
+    EXPECT_THROW(window->CreateItem(bare, panel), Error);  // it has no button
+    window->CleanItem();
+    for (GameObject* left : panel->GetChildren())
+        EXPECT_TRUE(left->GetName() != "Bare" || !left->IsActive());
+}
+
 TEST_F(UIBaseTest, PicturesAreGivenBackAsOftenAsTheyWereLoaded) {
     const Ref<Image> image = window->CreateItem("TestRow", "Panel")->GetImage("Icon");
     window->SetImageSprite(image, "UI_Button");
