@@ -149,6 +149,18 @@ TEST_F(PictureTest, WhatCannotBeDrawnIsLoggedAndTheRestIsDrawn) {
     EXPECT_NE(errorTexts[0].find("Broken card"), std::string::npos) << errorTexts[0];
 }
 
+TEST_F(PictureTest, WhatReturnsToItsOldSizeIsDrawnInIt) {
+    const Ref<Image> image = AddImage(root, {-50, -50, 100, 100}, blue);
+    RectTransform& rect = *image->GetRectTransform();
+    Draw();
+    Draw();  // unchanged
+    image->SetColor(red);
+    rect.SetSizeDelta({400, 400});
+    EXPECT_EQ(At(Draw(), 150, 0), 'r');
+    rect.SetSizeDelta({100, 100});
+    EXPECT_EQ(At(Draw(), 150, 0), '.');
+}
+
 TEST_F(PictureTest, MovingObjectLeavesATrailForAWhile) {
     const Ref<GameObject> spark = GameObject::Create("Spark");
     spark->AddComponent<TrailRenderer>()->SetColor(red);
