@@ -26,18 +26,22 @@ JsonValue ReadWord(const std::string& word) {
     return word;
 }
 
-JsonValue ToTree(const YAML::Node& node, int depth) {
+// Names for parts of the text let a few lines stand for more values than any memory holds.
+constexpr int maximumValues = 100'000;
+
+JsonValue ToTree(const YAML::Node& node, int depth, int& count) {
     if (depth > JsonReader::maximumDepth) throw Error("The YAML text is nested too deeply");
+    if (++count > maximumValues) throw Error("The YAML text stands for too many values");
     if (node.IsSequence()) {
         JsonValue::List items;
         for (const YAML::Node& item : node)
-            items.push_back(ToTree(item, depth + 1));
+            items.push_back(ToTree(item, depth + 1, count));
         return items;
     }
     if (node.IsMap()) {
         JsonValue::Dictionary members;
         for (const auto& member : node)
-            members.push_back({member.first.as<std::string>(), ToTree(member.second, depth + 1)});
+            members.push_back({member.first.as<std::string>(), ToTree(member.second, depth + 1, count)});
         return members;
     }
     if (!node.IsScalar()) return nullptr;
@@ -86,7 +90,8 @@ std::string YamlUtils::Write(const JsonValue& tree) {
 
 JsonValue YamlUtils::Parse(const std::string& yaml) {
     try {
-        return ToTree(YAML::Load(yaml), 0);
+        int count = 0;
+        return ToTree(YAML::Load(yaml), 0, count);
     } catch (const YAML::Exception& error) {
         throw Error(error.what());
     }

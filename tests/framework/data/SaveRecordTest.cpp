@@ -71,6 +71,12 @@ TEST_F(SaveRecordTest, YamlHoldsTheSameValues) {
     EXPECT_EQ(YamlUtils::Yaml2Json(YamlUtils::Json2Yaml(json)), json);
     EXPECT_THROW(YamlUtils::Parse("a: [1"), Error);
     EXPECT_THROW(YamlUtils::Parse("&a [*a]"), Error);
+    std::string doubled = "a0: &a0 [x, x]\n";
+    for (int i = 1; i < 60; i++) {
+        const std::string name = "a" + std::to_string(i), last = "*a" + std::to_string(i - 1);
+        doubled += name + ": &" + name + " [" + last + ", " + last + "]\n";
+    }
+    EXPECT_THROW(YamlUtils::Parse(doubled), Error);
 }
 
 }  // namespace
