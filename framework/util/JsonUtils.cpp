@@ -79,15 +79,18 @@ static size_t FindValueEnd(const std::string& json, size_t start) {
 
 std::string JsonUtils::MaskMembers(std::string json, const std::vector<std::string>& names) {
     for (const std::string& name : names) {
+        std::string masked;
+        size_t done = 0;
         for (size_t at = 0; (at = json.find('"' + name, at)) != std::string::npos;) {
             at += name.size() + 1;
             size_t colon = json.find_first_not_of("\\\" \t\r\n", at);
             if (colon == at || colon == std::string::npos || json[colon] != ':') continue;
             size_t start = json.find_first_not_of(" \t\r\n", colon + 1);
             if (start == std::string::npos) break;
-            json.replace(start, FindValueEnd(json, start) - start, "***");
-            at = start;
+            masked.append(json, done, start - done).append("***");
+            at = done = FindValueEnd(json, start);
         }
+        json = masked.append(json, done);
     }
     return json;
 }
