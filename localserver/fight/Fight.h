@@ -80,6 +80,7 @@ private:
     void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
     void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
     bool Choose(const Act& act, const Rule& rule, std::size_t place);  // whether the rule goes on
+    void AskForCards();
     void TakeChosen(const Choice& choice, const Ptr<Card>& card);
 
     // --- Changes and their events (FightChanges.cpp) ---

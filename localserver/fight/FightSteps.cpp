@@ -263,15 +263,19 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     data->selectCardHandle = handle;
     choice = Choice{act, step.Word(0), step.Word(1),
                     Rule(rule.begin() + static_cast<long>(place) + 1, rule.end())};
+    AskForCards();
+    return false;
+}
 
+void Fight::AskForCards() {
+    const SelectCardHandle& handle = *data->selectCardHandle;
     SelectCardAnimEvent event;
     event.effectType = EffectType::SelectCard;
-    event.cards = handle->cards;
-    event.min = handle->min;
-    event.max = handle->max;
-    event.content = handle->content;
+    event.cards = handle.cards;
+    event.min = handle.min;
+    event.max = handle.max;
+    event.content = handle.content;
     Show(event);
-    return false;
 }
 
 void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
@@ -283,13 +287,7 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     int count = static_cast<int>(chosen.size());
     if (cancel || count != static_cast<int>(cardIDs.size()) || count < handle->min || count > handle->max) {
         // Not what was asked for: ask again.
-        SelectCardAnimEvent event;
-        event.effectType = EffectType::SelectCard;
-        event.cards = handle->cards;
-        event.min = handle->min;
-        event.max = handle->max;
-        event.content = handle->content;
-        Show(event);
+        AskForCards();
         return CloseGroup();
     }
     Choice made = std::move(*choice);

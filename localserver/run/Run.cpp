@@ -58,11 +58,9 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
         card->id = static_cast<int>(role->cardInfos.size()) + 1;
         role->cardInfos.push_back(card);
     }
-    for (const std::string& key : row.m_Relic) {
-        role->relicInfos.push_back(MakePtr<GameRelicInfo>());
-        role->relicInfos.back()->key = key;
-    }
-    for (const std::string& key : ActivityRelics(Tables(), request.activityModeType, request.activityKey)) {
+    std::vector<std::string> relics = ActivityRelics(Tables(), request.activityModeType, request.activityKey);
+    relics.insert(relics.begin(), row.m_Relic.begin(), row.m_Relic.end());
+    for (const std::string& key : relics) {
         role->relicInfos.push_back(MakePtr<GameRelicInfo>());
         role->relicInfos.back()->key = key;
     }

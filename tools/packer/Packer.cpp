@@ -168,7 +168,7 @@ void Packer::PackSound(const std::string& name) {
     if (output.WriteKept(name, key)) return;
     Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(recipe);
     std::string fields = "{channels: " + std::to_string(entry.isMusic ? 2 : 1) +
-                         ", sampleRate: " + std::to_string(kSampleRate) +
+                         ", sampleRate: " + std::to_string(c_sampleRate) +
                          ", frameCount: " + std::to_string(sound.GetCount()) + "}";
     std::string bytes = WriteAssetFile({{"AudioClip", name, WriteFields(fields, ClassOf<AudioClip>()),
                                          WriteSoundFile(sound, entry.isMusic)}});

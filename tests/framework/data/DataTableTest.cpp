@@ -16,7 +16,7 @@ std::string ErrorOf(const std::function<void()>& action) {
     return "no error";
 }
 
-const char* const kCards =
+const char* const c_cards =
     "id\tname\tkind\tsteps\tpos\t\t\r\n"
     "note\tthe name\r\n"
     "type\tString&LocalizedLanguage\tEnum|CardType&TableKey\tIntArray[,;]\tVector2\r\n"
@@ -30,7 +30,7 @@ enum class Kind { Shop = 3, Boss = 4 };
 BOOST_DESCRIBE_ENUM(Kind, Shop, Boss)
 
 TEST(DataTable, ReadsHeadersInAnyOrderAndTypedCells) {
-    Ptr<DataTable> table = DataTable::Analysis(kCards);
+    Ptr<DataTable> table = DataTable::Analysis(c_cards);
     EXPECT_THAT(table->TableKeys, ElementsAre("id", "name", "kind", "steps", "pos"));
     EXPECT_THAT(table->TableIDs, ElementsAre("1", "2", "type"));
     EXPECT_EQ(table->GetFieldType("steps"), FieldType::IntArray);
@@ -81,7 +81,7 @@ TEST(DataTable, AMalformedTextGivesOneErrorThatNamesThePlace) {
 }
 
 TEST(DataTable, WhatIsWrittenReadsTheSame) {
-    Ptr<DataTable> table = DataTable::Analysis(kCards);
+    Ptr<DataTable> table = DataTable::Analysis(c_cards);
     SingleData row;
     row.Set("id", "1");
     row.Set("name", "Nobody");

@@ -26,7 +26,7 @@ public:
         if (chords.empty() || recipe.bars < 1 || recipe.beats < 2)
             throw Error("a piece of music needs chords, bars and beats");
         sound.Resize(
-            static_cast<std::size_t>(beat * static_cast<float>(recipe.bars * recipe.beats) * kSampleRate));
+            static_cast<std::size_t>(beat * static_cast<float>(recipe.bars * recipe.beats) * c_sampleRate));
     }
 
     Sound Play() {

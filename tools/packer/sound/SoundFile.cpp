@@ -40,7 +40,7 @@ std::string WriteSoundFile(const Sound& sound, bool isMusic) {
     Stream stream;
     SF_VIRTUAL_IO access{GetSize, Seek, nullptr, Write, Tell};
     SF_INFO info{};
-    info.samplerate = kSampleRate;
+    info.samplerate = c_sampleRate;
     info.channels = isMusic ? 2 : 1;
     info.format = isMusic ? SF_FORMAT_OGG | SF_FORMAT_VORBIS : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
     SNDFILE* file = sf_open_virtual(&access, SFM_WRITE, &info, &stream);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float kTurn = 6.2831853f;
+constexpr float c_turn = 6.2831853f;
 
 class Noise {
 public:
@@ -28,7 +28,7 @@ private:
 class LowPass {
 public:
     float Next(float in, float limit) {
-        float part = 1 - std::exp(-kTurn * limit / kSampleRate);
+        float part = 1 - std::exp(-c_turn * limit / c_sampleRate);
         first += (in - first) * part;
         second += (first - second) * part;
         return second;
@@ -43,17 +43,17 @@ float ShapeOf(Wave wave, float phase, float time, float length) {
         case Wave::Triangle:
             return 4 * std::abs(phase - 0.5f) - 1;
         case Wave::Square:
-            return std::tanh(6 * std::sin(kTurn * phase));
+            return std::tanh(6 * std::sin(c_turn * phase));
         case Wave::Saw:
             return 2 * phase - 1;
         case Wave::Bell:
-            return std::sin(kTurn * phase +
-                            3.2f * std::exp(-5 * time / length) * std::sin(kTurn * phase * 3.5f));
+            return std::sin(c_turn * phase +
+                            3.2f * std::exp(-5 * time / length) * std::sin(c_turn * phase * 3.5f));
         case Wave::Voice:
-            return 0.55f * std::sin(kTurn * phase) + 0.3f * std::sin(2 * kTurn * phase) +
-                   0.2f * std::sin(3 * kTurn * phase) + 0.08f * std::sin(5 * kTurn * phase);
+            return 0.55f * std::sin(c_turn * phase) + 0.3f * std::sin(2 * c_turn * phase) +
+                   0.2f * std::sin(3 * c_turn * phase) + 0.08f * std::sin(5 * c_turn * phase);
         default:
-            return std::sin(kTurn * phase);
+            return std::sin(c_turn * phase);
     }
 }
 
@@ -62,7 +62,7 @@ float ShapeOf(Wave wave, float phase, float time, float length) {
 class PluckedString {
 public:
     PluckedString(float pitch, std::uint32_t seed) {
-        float period = kSampleRate / pitch + 0.5f;  // averaging with the next one gains half a sample
+        float period = c_sampleRate / pitch + 0.5f;  // averaging with the next one gains half a sample
         auto length = std::max(2, static_cast<int>(period - 0.1f));
         float rest = period - static_cast<float>(length);
         delay = (1 - rest) / (1 + rest);
@@ -145,8 +145,8 @@ private:
 };
 
 void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
-    auto count = static_cast<std::size_t>(layer.time * kSampleRate);
-    auto start = static_cast<std::size_t>(layer.at * kSampleRate);
+    auto count = static_cast<std::size_t>(layer.time * c_sampleRate);
+    auto start = static_cast<std::size_t>(layer.at * c_sampleRate);
     if (!isLoop && start + count > sound.GetCount()) sound.Resize(start + count);
     if (sound.GetCount() == 0) return;
     std::uint32_t seed = static_cast<std::uint32_t>(layer.pitch * 8) + static_cast<std::uint32_t>(start);
@@ -158,8 +158,8 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
     for (std::size_t i = 0; i < count; ++i) {
         float part = static_cast<float>(i) / static_cast<float>(count), time = part * layer.time;
         float pitch = layer.pitch * std::pow(slide, part) *
-                      (1 + layer.vibrato * std::sin(kTurn * 5.2f * time) * std::min(1.0f, time * 3));
-        phase += pitch / kSampleRate;
+                      (1 + layer.vibrato * std::sin(c_turn * 5.2f * time) * std::min(1.0f, time * 3));
+        phase += pitch / c_sampleRate;
         phase -= std::floor(phase);
         float value = layer.wave == Wave::Noise   ? noise.Next()
                       : layer.wave == Wave::Pluck ? string.Next() * 1.6f
@@ -169,7 +169,7 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
                 value, layer.low * std::pow((layer.lowEnd > 0 ? layer.lowEnd : layer.low) / layer.low, part));
         if (layer.high > 0) value -= cut.Next(value, layer.high);
         if (layer.drive > 0) value = std::tanh(value * (1 + 6 * layer.drive));
-        if (layer.tremolo > 0) value *= 0.6f + 0.4f * std::sin(kTurn * layer.tremolo * time);
+        if (layer.tremolo > 0) value *= 0.6f + 0.4f * std::sin(c_turn * layer.tremolo * time);
         float fading = std::exp(-5 * part) * (1 - part), held = std::min(1.0f, (1 - part) * 8);
         float envelope =
             std::min(1.0f, time / std::max(0.0005f, layer.attack)) * (fading + (held - fading) * layer.hold);
@@ -211,7 +211,7 @@ void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
     if (amount <= 0) return;
     std::size_t dry = sound.GetCount();
     if (!isLoop)
-        sound.Resize(dry + static_cast<std::size_t>(kSampleRate * std::min(1.5f, 0.3f + amount * 2)));
+        sound.Resize(dry + static_cast<std::size_t>(c_sampleRate * std::min(1.5f, 0.3f + amount * 2)));
     Sound source = sound;
     Room left(0), right(23);
     // A loop starts in a hall that still rings from its end.

@@ -8,7 +8,7 @@
 // A small synthesiser: layers of waves and noise with envelopes and filters, and a hall. Equal recipes give
 // equal samples.
 
-constexpr int kSampleRate = 44100;
+constexpr int c_sampleRate = 44100;
 
 // Samples from -1 to 1, as many for the left as for the right side.
 struct Sound {
