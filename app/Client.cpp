@@ -15,12 +15,13 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "framework/core/ApplicationManager.h"
-#include "framework/core/LogStateController.h"
+#include "framework/core/IApplicationStatus.h"
+#include "framework/core/Log.h"
 #include "framework/data/IniConfigToolManager.h"
+#include "framework/data/LanguageManager.h"
 #include "framework/util/Folders.h"
 #include "framework/util/HttpClient.h"
 #include "framework/util/Platform.h"
-#include "framework/util/Preferences.h"
 #include "network/region/IPGeolocationManager.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 
@@ -57,11 +58,12 @@ void UseServer(const std::string& table) {
 
 void Client::Start(const ClientOptions& options) {
     RegisterAllTypes();
+    if (!options.status.empty() && !Types::Find<IApplicationStatus>(options.status))
+        throw Error("there is no screen " + options.status);
     SetFolders(options);
     SetCallbacks();
     Platform::SetAuthoring(options.isAuthoring);
-    if (options.openLog) LogStateController::SetLogState(true);
-    if (!options.language.empty()) Preferences::SetString("UseLanguage", options.language);
+    if (options.language) LanguageManager::SetSaveUseLanguage(*options.language);
     if (!options.serverTable.empty()) UseServer(options.serverTable);
 
     Screen::Open("Card Roguelike", options.width, options.height);
@@ -76,6 +78,7 @@ void Client::Start(const ClientOptions& options) {
     Ptr<Template> first = BuiltInResources::Load<Template>("FirstScene");
     if (!first) throw Error("there is no packed content in " + Folders::GetDataPath());
     first->Create();
+    if (options.openLog) Log::Init(true);
     StartControllers();
 }
 

@@ -1,64 +1,82 @@
 #include "app/ClientOptions.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "base/Types.h"
 
 namespace {
 
-constexpr const char* usage =
-    "client [options]\n"
-    "  --mode NAME       Release (as players get it), QA or Developing\n"
-    "  --status NAME     the screen to start in, such as LogoStatus\n"
-    "  --server URL      table of the game servers to choose from\n"
-    "  --language NAME   ChineseSimplified or English\n"
-    "  --size WxH        of the window\n"
-    "  --full-screen\n"
-    "  --bundles         load from bundles and bring them up to date\n"
-    "  --menu            development builds: choose recording or replay first\n"
-    "  --authoring       the developers' keys\n"
-    "  --log             keep a log file\n"
-    "  --content FOLDER  packed content\n"
-    "  --data FOLDER     what the game stores\n";
+struct Option {
+    std::string name;
+    std::string value;  // what must stand behind it; empty when it stands alone
+    std::string help;
+    void (*set)(ClientOptions& options, const std::string& value);
+};
+
+template <class E>
+void Read(std::optional<E>& member, const std::string& name) {
+    member = ParseEnum<E>(name);
+    if (!member) throw Error("there is no " + name);
+}
+void Read(std::string& member, const std::string& value) {
+    member = value;
+}
+void Read(bool& member, const std::string&) {
+    member = true;
+}
+
+template <auto Member>
+void Set(ClientOptions& options, const std::string& value) {
+    Read(options.*Member, value);
+}
+
+void SetSize(ClientOptions& options, const std::string& value) {
+    char rest = 0;
+    const int read = std::sscanf(value.c_str(), "%5dx%5d%c", &options.width, &options.height, &rest);
+    if (read != 2 || options.width <= 0 || options.height <= 0) throw Error("a size is written 1920x1080");
+}
+
+const Option table[] = {
+    {"--mode", "NAME", "Release (as players get it), QA or Developing", &Set<&ClientOptions::mode>},
+    {"--status", "NAME", "the screen to start in, such as LogoStatus", &Set<&ClientOptions::status>},
+    {"--server", "URL", "table of the game servers to choose from", &Set<&ClientOptions::serverTable>},
+    {"--language", "NAME", "ChineseSimplified or English, from now on", &Set<&ClientOptions::language>},
+    {"--size", "WxH", "of the window", &SetSize},
+    {"--full-screen", "", "over the whole screen", &Set<&ClientOptions::fullScreen>},
+    {"--bundles", "", "load from bundles and bring them up to date", &Set<&ClientOptions::useBundles>},
+    {"--menu", "", "development builds: choose recording or replay first", &Set<&ClientOptions::showMenu>},
+    {"--authoring", "", "the developers' keys", &Set<&ClientOptions::isAuthoring>},
+    {"--log", "", "keep a log file", &Set<&ClientOptions::openLog>},
+    {"--content", "FOLDER", "packed content", &Set<&ClientOptions::contentFolder>},
+    {"--data", "FOLDER", "what the game stores", &Set<&ClientOptions::dataFolder>},
+};
+
+std::string Usage() {
+    std::string text = "client [options]\n";
+    for (const Option& option : table) {
+        std::string line = "  " + option.name + " " + option.value;
+        line.resize(20, ' ');
+        text += line + option.help + "\n";
+    }
+    return text;
+}
 
 }  // namespace
 
-ClientOptions ClientOptions::Read(int count, char** words) {
+ClientOptions ClientOptions::Read(int count, const char* const* words) {
     ClientOptions options;
-    auto take = [&](int& at) -> std::string {
-        if (++at >= count) throw Error(std::string(words[at - 1]) + " lacks its value\n" + usage);
-        return words[at];
-    };
     for (int i = 1; i < count; ++i) {
-        std::string word = words[i];
-        if (word == "--mode") {
-            options.mode = ParseEnum<AppMode>(take(i));
-            if (!options.mode) throw Error("there is no such mode\n" + std::string(usage));
-        } else if (word == "--status") {
-            options.status = take(i);
-        } else if (word == "--server") {
-            options.serverTable = take(i);
-        } else if (word == "--language") {
-            options.language = take(i);
-        } else if (word == "--size") {
-            if (std::sscanf(take(i).c_str(), "%dx%d", &options.width, &options.height) != 2)
-                throw Error("a size is written 1920x1080\n" + std::string(usage));
-        } else if (word == "--content") {
-            options.contentFolder = take(i);
-        } else if (word == "--data") {
-            options.dataFolder = take(i);
-        } else if (word == "--full-screen") {
-            options.fullScreen = true;
-        } else if (word == "--bundles") {
-            options.useBundles = true;
-        } else if (word == "--menu") {
-            options.showMenu = true;
-        } else if (word == "--authoring") {
-            options.isAuthoring = true;
-        } else if (word == "--log") {
-            options.openLog = true;
-        } else {
-            throw Error(usage);
+        const std::string word = words[i];
+        const Option* option = std::find_if(std::begin(table), std::end(table),
+                                            [&](const Option& one) { return one.name == word; });
+        if (option == std::end(table)) throw Error(Usage());
+        const bool hasValue = !option->value.empty();
+        if (hasValue && i + 1 == count) throw Error(word + " lacks its value\n" + Usage());
+        try {
+            option->set(options, hasValue ? words[++i] : "");
+        } catch (const Error& problem) {
+            throw Error(word + ": " + problem.what() + "\n" + Usage());
         }
     }
     return options;

@@ -41,9 +41,9 @@ std::string ApplicationManager::GetVersion() {
 
 void ApplicationManager::WhenCreated() {
     instance = this;
-    OnReadSettings(*this);
     GameInfoCollecter::AddAppInfoValue("Build App Mode", m_AppMode);
     if (!Platform::IsAuthoring()) Guard("", [this] { ReadStoredMode(); });
+    OnReadSettings(*this);
     SetAppMode(m_AppMode);
     SetShowLanguageValue(showLanguageValue);
     AppLaunch();

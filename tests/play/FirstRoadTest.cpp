@@ -26,7 +26,7 @@ protected:
         options.mode = AppMode::Release;
         options.isAuthoring = true;  // key E signs out
         options.openLog = true;
-        options.language = "English";
+        options.language = AppLanguage::English;
         options.serverTable = server.GetUrl("/GameServerAreaData.txt");
         options.contentFolder = ContentFolder();
         options.dataFolder = FreshFolder("player");
