@@ -27,7 +27,7 @@ public:
 
     using InfoMap = std::map<std::string, Ptr<UnloadAssetInfo>>;  // by asset name in lower case
     static const std::vector<Ptr<UnloadAssetInfo>>& GetNoUsedAssets() { return noUsedAssetsList; }
-    // Forgets everything, when the cache itself starts anew.
+    // Forgets everything, when the cache is emptied.
     static void Clear();
 
 private:

@@ -225,7 +225,10 @@ void HotUpdateManager::SaveBundle(const DownLoadData& bundle, const std::string&
 }
 
 // The version is written after the list: it must not look current while the list is still the old one.
+// Texts, tables and parked objects of the old version go before the paths change under which their loads are
+// given back.
 void HotUpdateManager::CompleteUpdate() {
+    MemoryManager::FreeMemory();
     ResourceIOTool::CreateFile(DownloadedBundles::GetPath(AssetsManifestManager::c_ManifestFileName),
                                s_ManifestByteCache);
     ResourceIOTool::CreateFile(DownloadedBundles::GetPath(c_versionFileName), s_versionByteCache);

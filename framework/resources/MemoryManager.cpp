@@ -80,6 +80,7 @@ void MemoryManager::FreeMemory() {
 }
 
 void MemoryManager::FreeHeapMemory() {
+    Guard("FreeMemory: ", [] { GlobalEvent::DispatchEvent(MemoryEvent::FreeHeapMemory); });
     Guard("FreeMemory: ", [] { DataManager::CleanCache(); });
     Guard("FreeMemory: ", [] { ConfigManager::CleanCache(); });
     Guard("FreeMemory: ", [] { RecordManager::CleanCache(); });

@@ -29,8 +29,7 @@ static void ServeTexts() {
 }
 
 void ResourceManager::Initialize(AssetsLoadType newType, bool wantsCache) {
-    if (loadAssetsController) loadAssetsController->ReleaseAll(true);
-    AssetsUnloadHandler::Clear();
+    ReleaseAll(true);
     // The two modes have different lists of names.
     if (newType != loadType) ResourcesConfigManager::ClearConfig();
     loadType = newType;
@@ -90,6 +89,7 @@ void ResourceManager::ReleaseByPath(const std::string& path) {
 }
 void ResourceManager::ReleaseAll(bool isForceAB) {
     if (loadAssetsController) loadAssetsController->ReleaseAll(isForceAB);
+    AssetsUnloadHandler::Clear();  // else it would keep what the cache has let go
 }
 
 bool ResourceManager::GetResourceIsExist(const std::string& name) {

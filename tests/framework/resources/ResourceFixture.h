@@ -35,7 +35,6 @@ protected:
         Logger::RemoveListener(messages);
         GameObjectManager::CleanPool();
         ResourceManager::ReleaseAll(true);
-        AssetsUnloadHandler::Clear();
     }
 
     // Frames by the wall clock, for what waits for other threads.
