@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Sends crash reports with the player they happened to.
+// Sends crash reports with the player they happened to. On a desktop nobody receives them.
 class BuglyManager {
 public:
     static BuglyManager& GetInstance() {

@@ -14,7 +14,7 @@ struct RealNameLimitEvent {
     std::string describ;  // for the player
 };
 
-// Watches the play time of players whose age is not proven, where the law asks for it.
+// Where the law asks for it, watches the play time of players whose age is not proven. Here it sets no limit.
 class RealNameManager {
 public:
     static RealNameManager& GetInstance() {

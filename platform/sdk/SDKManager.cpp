@@ -20,7 +20,6 @@ Classes<ADInterface> s_ADServiceList;
 Classes<LogInterface> s_logServiceList;
 Classes<RealNameInterface> s_realNameServiceList;
 Classes<OtherSDKInterface> s_otherServiceList;
-OrderedMap<std::string, OtherCallBack> s_callBackDict;
 TextMap propertiesNoRepackage;
 
 template <class T>
@@ -462,16 +461,10 @@ void SDKManager::GetAPKSize(const OptionalText& url) {
 }
 
 void SDKManager::AddOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
-    s_callBackDict[functionName] += callBack;
-    if (s_useNewSDKManager) SDKManagerNew::AddOtherCallBackListener(functionName, callBack);
+    SDKManagerNew::AddOtherCallBackListener(functionName, callBack);
 }
-
 void SDKManager::RemoveOtherCallBackListener(const std::string& functionName, const OtherCallBack& callBack) {
-    if (OtherCallBack* chain = s_callBackDict.Find(functionName))
-        *chain -= callBack;
-    else
-        Logger::Error("RemoveOtherCallBackListener 不存在的 function Name ->" + functionName + "<-");
-    if (s_useNewSDKManager) SDKManagerNew::RemoveOtherCallBackListener(functionName, callBack);
+    SDKManagerNew::RemoveOtherCallBackListener(functionName, callBack);
 }
 
 void SDKManager::QuitApplication() {
@@ -480,10 +473,13 @@ void SDKManager::QuitApplication() {
 }
 
 bool SDKManager::IsSDKExist(const std::string& name) {
+    if (FindByName(s_loginServiceList, name) || FindByName(s_ADServiceList, name) ||
+        FindByName(s_logServiceList, name) || FindByName(s_otherServiceList, name))
+        return true;
+    bool isHosts = false;
     if (s_useNewSDKManager)
-        Guard("SDKManager IsSDKExist Exception: ", [&] { SDKManagerNew::IsSDKExist(name); });
-    return FindByName(s_loginServiceList, name) || FindByName(s_ADServiceList, name) ||
-           FindByName(s_logServiceList, name) || FindByName(s_otherServiceList, name);
+        Guard("SDKManager IsSDKExist Exception: ", [&] { isHosts = SDKManagerNew::IsSDKExist(name); });
+    return isHosts;
 }
 
 void SDKManager::Share(const std::string&, const std::string&) {}

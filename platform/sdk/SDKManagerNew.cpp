@@ -100,18 +100,14 @@ void SDKManagerNew::Init() {
 }
 
 void SDKManagerNew::TestIsRePackage() {
+    isRePackage = false;
     if (Platform::Get() == RuntimePlatform::Android) {
         try {
             MakeHost();
             isRePackage = true;
         } catch (...) {
             Logger::Log("TestIsRePackage" + CurrentErrorText());
-            isRePackage = false;
         }
-    } else {
-        isRePackage = false;
-        isRePackage =
-            PlainText::ToBool(SDKManager::GetProperties(Define::PropertiesKey_IsRePackage, "false"));
     }
     Logger::Log("isRePackage:" + TextForm(isRePackage));
 }

@@ -35,7 +35,7 @@ public:
     std::string GetProperties(const std::string&, const std::string& key, const std::string& other) override {
         return key == "ChannelName" ? "Taverne" : other;
     }
-    bool IsSDKExist(const std::string&) override { return true; }
+    bool IsSDKExist(const std::string& name) override { return name == "WeiXin"; }
 };
 
 std::string SchemeText() {
@@ -63,6 +63,7 @@ protected:
                                   [](const std::string&, int) {}});
         SDKManagerNew::SetHostFactory([] { return std::make_unique<FakeHost>(); });
         EXPECT_THROW(SDKManager::Log("early"), Error);
+        SDKManager::AddOtherCallBackListener("Early", [] { ++earlyReplies; });
         SDKManager::Init();
         SDKManager::Init();
     }
@@ -73,6 +74,7 @@ protected:
     void TearDown() override { SDKManager::LoginCallBack = nullptr; }
 
     std::vector<OnLoginInfo> logins;
+    inline static int earlyReplies = 0;
 };
 
 TEST_F(SDKManagerTest, AnAccountLoginIsAnsweredByTheClientItself) {
@@ -134,6 +136,9 @@ TEST_F(SDKManagerTest, QueriesAndLookups) {
     EXPECT_EQ(SDKManager::GetSupportLoginPlatform(), platforms);
     EXPECT_EQ(SDKManager::GetLoginService("AccountLogin").GetLoginPlatform(), LoginPlatform::AccountLogin);
     EXPECT_THROW(SDKManager::GetADService(0), Error);
+    EXPECT_TRUE(SDKManager::IsSDKExist("AccountLogin"));
+    EXPECT_TRUE(SDKManager::IsSDKExist("WeiXin"));
+    EXPECT_FALSE(SDKManager::IsSDKExist("QQ"));
 }
 
 TEST_F(SDKManagerTest, OtherRepliesReachTheHandlersOfTheirFunction) {
@@ -143,6 +148,8 @@ TEST_F(SDKManagerTest, OtherRepliesReachTheHandlersOfTheirFunction) {
     Reply(R"({"ModuleName":"Other","FunctionName":"GetAPKSize","Size":"5000000000"})");
     Reply(R"({"ModuleName":"Other","FunctionName":"DownloadAPK","Size":"1"})");
     EXPECT_EQ(size, "5000000000");
+    Reply(R"({"ModuleName":"Other","FunctionName":"Early"})");
+    EXPECT_EQ(earlyReplies, 1);
     SDKManager::RemoveOtherCallBackListener("GetAPKSize", handler);
 }
 
