@@ -168,13 +168,12 @@ void DevelopReplayManager::WriteRandomRecord(int random) {
 
 void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<IInputEventBase>& inputEvent) {
     Guard("Write Dev Log Error! : ", [&] {
-        std::string fields = inputEvent->Serialize();
+        const std::string fields = inputEvent->Serialize();
         const ClassInfo& info = *Types::OfObject(*inputEvent);
-        // Secrets don't belong into a file. A member that is null reads as an empty one.
-        fields = JsonUtils::MaskMembers(fields, ObjectTree::FindSecrets(info));
         JsonValue record;
         record.Set(c_eventNameKey, info.GetName());
-        record.Set(c_serializeInfoKey, PlainText::Replace(fields, ":***", ":null"));
+        // Secrets don't belong into a file. A member that is null reads as an empty one.
+        record.Set(c_serializeInfoKey, JsonUtils::MaskMembers(fields, ObjectTree::FindSecrets(info), "null"));
         WriteInputEvent(JsonWriter::Write(record, JsonForm::fields));
     });
 }

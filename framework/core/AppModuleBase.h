@@ -24,7 +24,6 @@ public:
     virtual void OnGUIUpdate() {}
     virtual void OnDisable() {}
     virtual void OnApplicationQuit() {}
-    virtual void OnDrawGizmosUpdate() {}
     virtual void OnReleaseCache() {}
     virtual void OnApplicationPause(bool /*pauseStatus*/) {}
     virtual void OnApplicationFocus(bool /*focusStatus*/) {}

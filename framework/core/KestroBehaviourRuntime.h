@@ -12,7 +12,6 @@ public:
     CallBack<> OnFixedUpdate;
     CallBack<> OnLateUpdate;
     CallBack<> OnGUIUpdate;
-    CallBack<> OnDrawGizmosUpdate;
     CallBack<> OnApplicationExit;
 
 private:

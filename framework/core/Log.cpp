@@ -17,8 +17,9 @@ void Log::Init(bool isOpenLog) {
     SetTarvoDebugSwitch(isOpenLog);
     // A development build may get here twice, from the recorder and from the stored switch.
     if (!isOpenLog || isFileOpen) return;
-    GetFiles().Init();
-    isFileOpen = true;
+    // A full disk must not keep the game from starting.
+    isFileOpen = Guard("There is no log file: ", [] { GetFiles().Init(); });
+    if (!isFileOpen) return;
     ApplicationCallbacks::s_OnApplicationQuit += &Log::OnApplicationQuit;
     Logger::AddListener(&Log::TarvoLogCallBackThread);
 }

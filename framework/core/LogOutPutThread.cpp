@@ -29,7 +29,9 @@ void LogOutPutThread::Init() {
     std::string device = DeviceUniqueIdentifierHandle::GetUniqueIdentifier().substr(0, 8);
     std::string name = Folders::GetProductName() + "_Android_" + device + LocalTime("_%Y%m%d#%H_%M_%S");
     std::lock_guard guard(lock);
-    mLogWriter = std::ofstream(LogFolder() + "/" + name + expandName, std::ios::trunc);
+    const std::string path = LogFolder() + "/" + name + expandName;
+    mLogWriter = std::ofstream(path, std::ios::trunc);
+    if (!mLogWriter) throw Error("Can't write ->" + path + "<-");
 }
 
 void LogOutPutThread::Log(const LogInfo& log) {

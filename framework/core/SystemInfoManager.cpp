@@ -1,5 +1,8 @@
 #include "framework/core/SystemInfoManager.h"
 
+#include <vector>
+
+#include "base/OrderedMap.h"
 #include "base/Value.h"
 #include "engine/render/Screen.h"
 #include "framework/core/SystemFacts.h"
@@ -50,9 +53,4 @@ std::string SystemInfoManager::GetTxetInfo(bool isHaveColor) {
                     (isHaveColor ? fact.name + "\t<color=green>" + fact.content + "</color>" : fact.ToText());
     }
     return text;
-}
-
-const OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>>&
-SystemInfoManager::GetSystemInfos() {
-    return systemInfos;
 }

@@ -1,9 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
-
-#include "base/OrderedMap.h"
 
 // What this device is: a printable snapshot in groups, taken once.
 class SystemInfoManager {
@@ -18,5 +15,4 @@ public:
     static void Init();
     static std::string GetDeviceUniqueIdentifier();
     static std::string GetTxetInfo(bool isHaveColor);
-    static const OrderedMap<std::string, std::vector<SystemInfoData>>& GetSystemInfos();
 };

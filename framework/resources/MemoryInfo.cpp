@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 #include <sstream>
 
 #include "framework/util/PlainText.h"
@@ -21,8 +22,7 @@ bool MemoryInfo::getMemInfo() {
 }
 
 void MemoryInfo::ReadFigures(const std::string& text) {
-    // A line counts for every word that it contains, and the last line for each word wins.
-    static const std::pair<const char*, int64_t MemoryFigures::*> words[] = {
+    static const std::map<std::string, int64_t MemoryFigures::*> figures = {
         {"memtotal", &MemoryFigures::memtotal},         {"memfree", &MemoryFigures::memfree},
         {"memavailable", &MemoryFigures::memavailable}, {"active", &MemoryFigures::active},
         {"inactive", &MemoryFigures::inactive},         {"cached", &MemoryFigures::cached},
@@ -31,11 +31,8 @@ void MemoryInfo::ReadFigures(const std::string& text) {
     };
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);) {
-        line = PlainText::ToLower(line);
-        const bool isSwapCached = line.find("swapcached") != std::string::npos;
-        for (const auto& [word, figure] : words)
-            if (line.find(word) != std::string::npos && !(isSwapCached && figure == &MemoryFigures::cached))
-                minf.*figure = mVal(line);
+        const auto figure = figures.find(PlainText::ToLower(line.substr(0, line.find(':'))));
+        if (figure != figures.end()) minf.*figure->second = mVal(line);
     }
     minf.memused = std::max<int64_t>(minf.memtotal - minf.memavailable, 0);
 }

@@ -20,8 +20,6 @@ public:
     static void FreeHeapMemory();
 
     static double ByteToM(int64_t byteCount);
-    // A place in the developers' panel; there is nothing to show.
-    static void GUI() {}
 
     static bool OpenAutoMemoryClean;  // whether reaching the limit drops unused assets
 

@@ -23,7 +23,6 @@ public:
     inline static ApplicationVoidCallback s_OnApplicationUpdate;
     inline static ApplicationVoidCallback s_OnApplicationFixedUpdate;
     inline static ApplicationVoidCallback s_OnApplicationOnGUI;
-    inline static ApplicationVoidCallback s_OnApplicationOnDrawGizmos;
     inline static ApplicationVoidCallback s_OnApplicationLateUpdate;
 
     static AppMode GetAppMode() { return s_appMode; }

@@ -77,7 +77,8 @@ static size_t FindValueEnd(const std::string& json, size_t start) {
     return json.size();
 }
 
-std::string JsonUtils::MaskMembers(std::string json, const std::vector<std::string>& names) {
+std::string JsonUtils::MaskMembers(std::string json, const std::vector<std::string>& names,
+                                   const std::string& mask) {
     for (const std::string& name : names) {
         std::string masked;
         size_t done = 0;
@@ -87,7 +88,7 @@ std::string JsonUtils::MaskMembers(std::string json, const std::vector<std::stri
             if (colon == at || colon == std::string::npos || json[colon] != ':') continue;
             size_t start = json.find_first_not_of(" \t\r\n", colon + 1);
             if (start == std::string::npos) break;
-            masked.append(json, done, start - done).append("***");
+            masked.append(json, done, start - done).append(mask);
             at = done = FindValueEnd(json, start);
         }
         json = masked.append(json, done);

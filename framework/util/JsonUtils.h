@@ -44,9 +44,10 @@ public:
     // Enumerations are written by member name, unless a server asks for numbers. Both are read.
     static void SetWritesEnumerationNumbers(bool writesNumbers);
 
-    // A text with the values of these members replaced by "***", wherever they stand in it, also inside a
+    // A text with the values of these members replaced by the mask, wherever they stand in it, also inside a
     // quoted text. It works on broken JSON too.
-    static std::string MaskMembers(std::string json, const std::vector<std::string>& names);
+    static std::string MaskMembers(std::string json, const std::vector<std::string>& names,
+                                   const std::string& mask = "***");
 
 private:
     static JsonValue ToTree(const ValueType& type, const void* value);

@@ -7,6 +7,7 @@
 #include "framework/util/FileUtils.h"
 #include "framework/util/Folders.h"
 #include "framework/util/JsonUtils.h"
+#include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
 using testing::EndsWith;
@@ -61,6 +62,12 @@ TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
     EXPECT_EQ(module.port, 9123);
     EXPECT_FALSE(module.GetEnable());
     EXPECT_EQ(module.disabled, 1);
+}
+
+TEST_F(LaunchTest, StartsWithoutALogFileWhereNoneCanBeWritten) {
+    WriteWholeFile(Folders::GetPersistentDataPath() + "/Log", "a file where the folder should be");
+    EXPECT_NO_THROW(Log::Init(true));
+    Logger::Warning("goes nowhere");
 }
 
 TEST_F(LaunchTest, TheLogFileFramesErrorsAndEndsWithTheApplication) {

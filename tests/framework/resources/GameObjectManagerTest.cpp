@@ -156,11 +156,12 @@ TEST_F(GameObjectManagerTest, PreloadsOneResourceAFrame) {
 
 TEST(MemoryInfoTest, ReadsTheSystemsFigures) {
     MemoryInfo::ReadFigures(
-        "MemTotal:        1024 kB\nMemFree:  100 kB\nMemAvailable:  256 kB\nSwapCached:  7 kB\nCached:  30 "
-        "kB\n");
+        "MemTotal:        1024 kB\nMemFree:  100 kB\nMemAvailable:  256 kB\nCached:  30 kB\nSwapCached:  7 "
+        "kB\nActive:  40 kB\nInactive:  50 kB\nActive(file):  20 kB\n");
     EXPECT_EQ(MemoryInfo::minf.memtotal, 1 << 20);
     EXPECT_EQ(MemoryInfo::minf.memused, 768 * 1024);
     EXPECT_EQ(MemoryInfo::minf.cached, 30 * 1024);
+    EXPECT_EQ(MemoryInfo::minf.active, 40 * 1024);
     EXPECT_EQ(MemoryInfo::GetMemoryLimit(), -1);
     EXPECT_TRUE(MemoryInfo::GetMemoryInfo());
 }
