@@ -1,14 +1,13 @@
 #include <netinet/in.h>
-#include <spawn.h>
 #include <sys/socket.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <atomic>
+#include <csignal>
 #include <filesystem>
 #include <mutex>
 #include <thread>
 
+#include "framework/data/DataManager.h"
 #include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
@@ -17,6 +16,7 @@
 #include "framework/util/Platform.h"
 #include "framework/util/SimpleFlowManager.h"
 #include "framework/util/WholeFile.h"
+#include "tests/OwnProcess.h"
 #include "tests/framework/resources/ResourceFixture.h"
 #include "tools/packer/Packer.h"
 
@@ -110,12 +110,14 @@ protected:
 TEST_F(HotUpdateTest, BringsChangedBundlesAndKeepsThem) {
     Serve(GetGame(1, 2));
     EXPECT_EQ(Read("Greeting"), "hello 0");
+    EXPECT_EQ(DataManager::GetData("Greeting")->TableKeys.front(), "hello 0");
     EXPECT_FALSE(ResourceManager::GetResourceIsExist("News"));
     EXPECT_EQ(Update(), Status::UpdateSuccess);
     EXPECT_THAT(asked, testing::ElementsAre("version", "StreamingAssets", "greeting", "map", "news",
                                             "resourcesmanifest"));
     EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
     EXPECT_EQ(Read("Greeting"), "hello 2");
+    EXPECT_EQ(DataManager::GetData("Greeting")->TableKeys.front(), "hello 2");
     EXPECT_EQ(Read("News"), "new in 2");
 
     Start(GetGame(1, 0));
@@ -282,16 +284,9 @@ TEST_F(HotUpdateTest, GoesOnAfterItWasKilled) {
     setenv("UPDATE_SERVER", url.c_str(), 1);
     setenv("UPDATE_PLAYER", player.c_str(), 1);
     setenv("UPDATE_GAME", GetGame(1, 0).c_str(), 1);
-    auto startClient = [] {
-        std::string program = ProgramPath(), filter = "--gtest_filter=HotUpdateClient.*";
-        std::string disabled = "--gtest_also_run_disabled_tests", brief = "--gtest_brief=1";
-        char* arguments[] = {program.data(), filter.data(), disabled.data(), brief.data(), nullptr};
-        pid_t client = 0;
-        EXPECT_EQ(posix_spawn(&client, program.c_str(), nullptr, nullptr, arguments, environ), 0);
-        return client;
-    };
 
-    const pid_t first = startClient();
+    const std::string client = "HotUpdateClient.*";
+    const pid_t first = StartOwnProcess(client);
     while (!isMapAsked)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     kill(first, SIGKILL);
@@ -306,8 +301,7 @@ TEST_F(HotUpdateTest, GoesOnAfterItWasKilled) {
     EXPECT_EQ(Read("Map"), "map 0...");
     EXPECT_FALSE(ResourceManager::GetResourceIsExist("News"));
 
-    waitpid(startClient(), &status, 0);
-    EXPECT_EQ(status, 0);
+    EXPECT_TRUE(WaitForOwnProcess(StartOwnProcess(client)));
     EXPECT_EQ(std::count(asked.begin(), asked.end(), "greeting"), 1);
     Start(GetGame(1, 0));
     EXPECT_EQ(Read("Map"), "map 2...");
