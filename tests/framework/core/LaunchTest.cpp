@@ -3,10 +3,12 @@
 #include "engine/RegisterEngineTypes.h"
 #include "framework/core/GameBootConfig.h"
 #include "framework/core/Log.h"
+#include "framework/core/LogStateController.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/FileUtils.h"
 #include "framework/util/Folders.h"
 #include "framework/util/JsonUtils.h"
+#include "framework/util/SDKServices.h"
 #include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
@@ -62,6 +64,21 @@ TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
     EXPECT_EQ(module.port, 9123);
     EXPECT_FALSE(module.GetEnable());
     EXPECT_EQ(module.disabled, 1);
+}
+
+TEST_F(LaunchTest, OnlyTheAccessCodeOfTheChannelSwitchesTheLog) {
+    std::string code;
+    SDKServices::SetPropertyReader([&](const auto&, const auto&, const auto&) { return code; });
+    const auto isOnAfter = [](const std::string& typed) {
+        LogStateController::SwitchLog(typed);
+        return LogStateController::GetLogState();
+    };
+    EXPECT_FALSE(isOnAfter(""));  // a channel without a code
+    code = "Lantern-3";
+    EXPECT_FALSE(isOnAfter("lantern-3"));
+    EXPECT_TRUE(isOnAfter("Lantern-3"));
+    EXPECT_FALSE(isOnAfter("Lantern-3"));
+    SDKServices::SetPropertyReader(nullptr);
 }
 
 TEST_F(LaunchTest, StartsWithoutALogFileWhereNoneCanBeWritten) {
