@@ -93,8 +93,6 @@ public:
     Lease(const Ref<T>& owner) : Lease(dynamic_cast<const Referable*>(owner.Get())) {}
 
     bool Holds() const { return !life || (life->object && life->generation == generation); }
-    bool HasOwner() const { return life != nullptr; }
-    Referable* GetOwner() const { return life ? life->object : nullptr; }
 
 private:
     std::shared_ptr<Referable::Life> life;
