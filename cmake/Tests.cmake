@@ -1,6 +1,7 @@
 # Every folder below tests/ is one test program, named after it (tests/engine/ui is test_engine_ui), linked
 # against the row it tests. It runs as one test of CTest. tests/Folders.h tells where its data goes.
 enable_testing()
+include(GoogleTest)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
@@ -13,9 +14,9 @@ if(TARGET test_headers)
     target_link_libraries(test_headers PRIVATE GTest::gmock)
 endif()
 
-# test_folder(tests/base LINKS base): the sources directly in the folder.
+# test_folder(tests/base LINKS base): the sources directly in the folder. APART gives each test its own process.
 function(test_folder FOLDER)
-    cmake_parse_arguments(ARG "" "TIMEOUT" "LINKS" ${ARGN})
+    cmake_parse_arguments(ARG "APART" "TIMEOUT" "LINKS" ${ARGN})
     file(GLOB sources CONFIGURE_DEPENDS ${FOLDER}/*.cpp)
     if(NOT sources)
         return()
@@ -29,6 +30,14 @@ function(test_folder FOLDER)
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gtest GTest::gmock GTest::gtest_main warnings)
     reuse_precompiled(${name} test_headers)
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
+    if(ARG_APART)
+        # Tests found this way take no list of variables, so `env` starts them.
+        set_target_properties(${name} PROPERTIES CROSSCOMPILING_EMULATOR "env;${TEST_ENVIRONMENT}")
+        gtest_discover_tests(${name} TEST_PREFIX ${name}. TEST_FILTER -*DISABLED_*
+            DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 EXTRA_ARGS --gtest_brief=1
+            WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name} PROPERTIES TIMEOUT ${ARG_TIMEOUT})
+        return()
+    endif()
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/tests/${name})
     if(NOT ARG_TIMEOUT)
         set(ARG_TIMEOUT 300)
@@ -62,8 +71,8 @@ test_row(app framework/core framework/ui platform network game/flow game/fight g
 test_row(local_server localserver)
 # Updates need content of several versions.
 test_row(packing framework/resources tools/packer)
-# The whole client against the local server.
-test_folder(tests/play LINKS app local_server TIMEOUT 600)
+# The whole client against the local server. A process starts a client only once.
+test_folder(tests/play APART LINKS app local_server TIMEOUT 600)
 
 # Benchmarks: one program a file, bench/NAME.cpp; ./check bench runs them all.
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)

@@ -1,45 +1,11 @@
-#include "app/Client.h"
-#include "base/Logger.h"
 #include "engine/input/Keyboard.h"
-#include "framework/core/ApplicationStatusManager.h"
-#include "framework/util/WholeFile.h"
-#include "game/meta/LoginWindow.h"
 #include "game/model/player/Player.h"
-#include "localserver/LocalServer.h"
-#include "network/NetworkManager.h"
-#include "tests/Folders.h"
-#include "tests/play/ClientFixture.h"
+#include "game/model/records/CollectionRecords.h"
+#include "game/run/GamePlayerStateWindow.h"
+#include "network/window/NetErrorCodeWindow.h"
+#include "tests/play/PlayFixture.h"
 
-// The client as players start it, on the server of this machine: only taps and keys go in.
-class FirstRoadTest : public ClientFixture {
-protected:
-    FirstRoadTest() {
-        server.Start();
-        ClientOptions options;
-        options.mode = AppMode::Release;
-        options.isAuthoring = true;  // key E signs out
-        options.openLog = true;
-        options.language = AppLanguage::English;
-        options.serverTable = server.GetUrl("/GameServerAreaData.txt");
-        options.contentFolder = ContentFolder();
-        options.dataFolder = FreshFolder("player");
-        WriteWholeFile(options.dataFolder + "/Preferences.json", R"({"AppMode": "Developing"})");
-        Client::Start(options);
-    }
-    ~FirstRoadTest() override {
-        Client::End();
-        Logger::SetEnabled(true);  // a release build is silent
-    }
-
-    static bool Reaches(const std::string& status) {
-        const bool isThere =
-            RunUntil([&] { return ApplicationStatusManager::GetCurrentAppStatusName() == status; });
-        Run(1.5f);  // until the fade has gone
-        return isThere;
-    }
-
-    LocalServer server{{.contentFolder = ContentFolder(), .seed = 1}};
-};
+class FirstRoadTest : public PlayFixture {};
 
 TEST_F(FirstRoadTest, LeadsFromTheFirstFrameToTheMainMenuAndBack) {
     EXPECT_EQ(ApplicationCallbacks::GetAppMode(), AppMode::Release);
@@ -73,4 +39,21 @@ TEST_F(FirstRoadTest, LeadsFromTheFirstFrameToTheMainMenuAndBack) {
     Keyboard::Press(Key::E);
     ASSERT_TRUE(Reaches("LoginStatus"));
     EXPECT_TRUE(UIManager::GetUI("LoginWindow"));
+}
+
+TEST_F(FirstRoadTest, WhatTheServerSendsIsShownAndAnswered) {
+    SignIn();
+    UserCoinChange2Client coins;
+    coins.nowValue = 777;
+    server.Push(coins);
+    const Ref<GamePlayerStateWindow> bar = WaitFor<GamePlayerStateWindow>();
+    EXPECT_TRUE(RunUntil([&] { return bar->GetText("Text_Coin")->GetText() == "777"; }));
+
+    ErrorMessage refusal;
+    refusal.code = 1;
+    server.Push(refusal);
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    Run(1);
+    EXPECT_FALSE(UIManager::GetUI("NetErrorCodeWindow"));
+    SavePicture("menu.png");
 }
