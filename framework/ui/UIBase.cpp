@@ -213,6 +213,8 @@ static void RemoveListeners(std::vector<Ptr<T>>& list) {
 void UIBase::RemoveAllListener() {
     for (const EventHandRegisterInfo& info : std::exchange(m_EventListeners, {}))
         info.RemoveListener();
+    for (const CallBack<>& remove : std::exchange(m_recordListeners, {}))
+        remove();
     RemoveListeners(m_OnClickEvents);
     RemoveListeners(m_LongPressEvents);
     RemoveListeners(m_DragEvents);

@@ -139,6 +139,12 @@ public:
                             const InputEventHandle<InputUIOnEndDragEvent>& callback,
                             const std::string& parm = "");
     void AddEventListener(const GlobalEvent::EnumKey& EventEnum, const EventHandle& handle);
+    // For what the server sends: AddEventListener<UserCoinChange2Client>({this, &Shop::ShowCoins});
+    template <class Record>
+    void AddEventListener(const TypeEventHandle<Record>& handle) {
+        GlobalEvent::AddTypeEvent<Record>(handle);
+        m_recordListeners.push_back([handle] { GlobalEvent::RemoveTypeEvent<Record>(handle); });
+    }
 
     void RemoveOnClickListener(const std::string& buttonName,
                                const InputEventHandle<InputUIOnClickEvent>& callback,
@@ -241,6 +247,7 @@ private:
     std::unordered_map<std::string, Ref<GameObject>> m_objects;
 
     std::vector<EventHandRegisterInfo> m_EventListeners;
+    std::vector<CallBack<>> m_recordListeners;  // each takes one off the event bus
     std::vector<Ptr<InputButtonClickRegisterInfo>> m_OnClickEvents;
     std::vector<Ptr<InputlongPressRegisterInfo>> m_LongPressEvents;
     std::vector<Ptr<InputDragRegisterInfo>> m_DragEvents;

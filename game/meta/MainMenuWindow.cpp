@@ -35,7 +35,7 @@ static std::string Text(const std::string& key) {
 void MainMenuWindow::OnOpen() {
     AddButtons();
     UpdateNormalButton(false);
-    GlobalEvent::AddTypeEvent<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
+    AddEventListener<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
     GlobalEvent::AddEvent(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
     RedPointUpdate();
     GetGameObject()->SetLocalPosition({0, 0, 0});
@@ -43,7 +43,6 @@ void MainMenuWindow::OnOpen() {
 }
 
 void MainMenuWindow::OnClose() {
-    GlobalEvent::RemoveTypeEvent<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
     GlobalEvent::RemoveEvent(Sign_RedPointUpdate);
     for (ModelView* view : {&EFX_fire, &EFX_doorLoop, &EFX_doorOpen, &EFX_doorClose})
         RemoveModelShowCamera(std::exchange(*view, nullptr));

@@ -59,7 +59,7 @@ Vector3 GamePlayerStateWindow::GetUIPos(const char* target) {
 // --- Opening and closing
 
 void GamePlayerStateWindow::OnOpen() {
-    ListenToRecords(true);
+    ListenToRecords();
     AddButtons();
     if (const Ref<IApplicationStatus> status = GetStatus()) OnStatusChangeEvent(*status);
     CreateStateItems();
@@ -70,7 +70,6 @@ void GamePlayerStateWindow::OnOpen() {
 }
 
 void GamePlayerStateWindow::OnClose() {
-    ListenToRecords(false);
     ApplicationStatusManager::OnStatusChangeCallBack -= {this, &StateWindow::OnStatusChangeEvent};
     for (const Ref<PlayerStateItem>& item : std::exchange(playerStateItems, {}))
         DestroyItem(item);
@@ -81,23 +80,15 @@ void GamePlayerStateWindow::ReleaseAchievementEFX() {
     RemoveModelShowCamera(std::exchange(EFX_Achievement, nullptr));
 }
 
-template <class Record, class Handler>
-static void Listen(bool isListening, StateWindow* bar, Handler handler) {
-    if (isListening)
-        GlobalEvent::AddTypeEvent<Record>({bar, handler});
-    else
-        GlobalEvent::RemoveTypeEvent<Record>({bar, handler});
-}
-
-void GamePlayerStateWindow::ListenToRecords(bool isListening) {
-    Listen<ModifyNickname2Client>(isListening, this, &StateWindow::OnNickname);
-    Listen<UserCoinChange2Client>(isListening, this, &StateWindow::UpdateMainUIValue);
-    Listen<UserDebrisChange2Client>(isListening, this, &StateWindow::UpdateMainUIValue);
-    Listen<GeneralPetRemainChange2Client>(isListening, this, &StateWindow::UpdateGameUIValue);
-    Listen<MapNodePass2Client>(isListening, this, &StateWindow::UpdateGameUIValue);
-    Listen<GeneralStrengthChange2Client>(isListening, this, &StateWindow::UpdatePlayerStates);
-    Listen<GeneralSkillChange2Client>(isListening, this, &StateWindow::UpdatePlayerStates);
-    Listen<GeneralWisdomChange2Client>(isListening, this, &StateWindow::UpdatePlayerStates);
+void GamePlayerStateWindow::ListenToRecords() {
+    AddEventListener<ModifyNickname2Client>({this, &StateWindow::OnNickname});
+    AddEventListener<UserCoinChange2Client>({this, &StateWindow::UpdateMainUIValue});
+    AddEventListener<UserDebrisChange2Client>({this, &StateWindow::UpdateMainUIValue});
+    AddEventListener<GeneralPetRemainChange2Client>({this, &StateWindow::UpdateGameUIValue});
+    AddEventListener<MapNodePass2Client>({this, &StateWindow::UpdateGameUIValue});
+    AddEventListener<GeneralStrengthChange2Client>({this, &StateWindow::UpdatePlayerStates});
+    AddEventListener<GeneralSkillChange2Client>({this, &StateWindow::UpdatePlayerStates});
+    AddEventListener<GeneralWisdomChange2Client>({this, &StateWindow::UpdatePlayerStates});
 }
 
 void GamePlayerStateWindow::AddButtons() {

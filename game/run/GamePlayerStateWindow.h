@@ -56,7 +56,7 @@ public:
 private:
     static Vector3 GetUIPos(const char* target);
 
-    void ListenToRecords(bool isListening);
+    void ListenToRecords();
     void AddButtons();
     void CreateStateItems();
     void ShowHp();

@@ -23,10 +23,12 @@ class TestWindow : public UIWindowBase {
 public:
     int refreshes = 0;
     std::vector<std::string> clicks;
+    std::string records;
     void OnOpen() override {
         AddOnClickListener("Button", {this, &TestWindow::OnClick});
         AddEventListener(TestEvent::Change);
         AddEventListener(TestEvent::Change);
+        AddEventListener<std::string>([this](const Ptr<std::string>& e, const Values&) { records += *e; });
     }
     void OnRefresh() override { refreshes++; }
     void OnClick(const Ptr<InputUIOnClickEvent>& e) { clicks.push_back(e->EventKey()); }
@@ -86,15 +88,19 @@ TEST_F(UIBaseTest, HandlersEndWithTheWindow) {
     button->Click();
     GlobalEvent::DispatchEvent(TestEvent::Change);
     EXPECT_THAT(window->clicks, ElementsAre("TestWindow@0.Button..Click"));
+    GlobalEvent::DispatchTypeEvent(MakePtr<std::string>("a"));
     EXPECT_EQ(window->refreshes, 1);
 
     UIManager::CloseUIWindow(window);
     button->onClick();
     GlobalEvent::DispatchEvent(TestEvent::Change);
+    GlobalEvent::DispatchTypeEvent(MakePtr<std::string>("b"));
     EXPECT_EQ(window->clicks.size(), 1u);
     EXPECT_EQ(window->refreshes, 1);
 
     UIManager::OpenUIWindow<TestWindow>();
+    GlobalEvent::DispatchTypeEvent(MakePtr<std::string>("c"));
+    EXPECT_EQ(window->records, "ac");
     IInputProxyBase::SetIsActive(false);
     button->Click();
     IInputProxyBase::SetIsActive(true);
