@@ -242,12 +242,17 @@ void Packer::FindLanguages() {
         tables[Stem(file)].Add(file, ReadSource(file));
         sources.emplace(Stem(file), file);
     }
-    for (const auto& [name, table] : tables) {
-        for (const std::string& key : table.GetKeys())
-            languageKeys.insert(name + "/" + key);
+    std::set<std::string> languages;
+    for (const auto& [name, table] : tables)
         for (const std::string& language : table.GetColumns()) {
             if (!ParseEnum<AppLanguage>(language))
                 throw Error(sources[name] + ": there is no language \"" + language + "\"");
+            languages.insert(language);
+        }
+    for (const auto& [name, table] : tables) {
+        for (const std::string& key : table.GetKeys())
+            languageKeys.insert(name + "/" + key);
+        for (const std::string& language : languages) {
             std::string text = table.JoinLanguage(language);
             DataTable::Analysis(text);
             AddText("LangData_" + language + "_" + name, text, sources[name]);

@@ -18,6 +18,9 @@ YAML::Node ToNode(const std::array<float, N>& numbers) {
 const ClassInfo& FindClass(const std::string& name, const std::string& where) {
     const ClassInfo* info = Types::Find<Component>(name);
     if (info && !info->IsAbstract()) return *info;
+    if (info)
+        throw Error(where + ": " + name +
+                    " is only a base: the class that takes its place is missing or not registered");
     std::string near;
     for (const ClassInfo* other : Types::Subclasses(ClassOf<Component>()))
         if (other->GetName().find(name.substr(0, 4)) != std::string::npos && near.size() < 120)

@@ -79,6 +79,16 @@ TEST_F(PackerTest, SoundsLikeEachOtherAreAMistake) {
     EXPECT_NE(testing::internal::GetCapturedStderr().find("SFX_A is like"), std::string::npos);
 }
 
+TEST_F(PackerTest, ATextNeedsTheLanguagesOfTheOthers) {
+    Write("language/UI_Old.txt", "key\tChineseSimplified\tEnglish\nYes\t是\tYes\n");
+    ASSERT_EQ(Pack(), 0);
+    Write("language/UI_New.txt", "key\tChineseSimplified\nNo\t否\n");
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(Pack(), 1);
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("\"No\" has no text in English"),
+              std::string::npos);
+}
+
 TEST_F(PackerTest, MistakesAreCountedAndLeaveTheOldListInPlace) {
     ASSERT_EQ(Pack(), 0);
     std::string list = Read("Texts/ResourcesManifest.txt");

@@ -171,6 +171,7 @@ TEST_F(TemplateTest, MistakesNameFileObjectAndField) {
         {"colour: red", {"Wrong.colour", "children"}},
         {"from: Wrong", {"itself"}},
         {"Servant: {speed: [1", {"Wrong.yaml"}},
+        {"Renderer: {}", {"Renderer is only a base"}},
     };
     for (const auto& [text, parts] : cases) {
         std::string mistake = MistakeOf(text);
