@@ -25,6 +25,7 @@ public:
 
     template <class T>
     void Send(T record) const {
+        static_assert(std::is_base_of_v<MessageClassInterface, T>, "derive it: struct T : Published<T>");
         if (OnSend) OnSend({MakePtr<T>(std::move(record))});
     }
     // The answer to a request that only tells whether it was granted.

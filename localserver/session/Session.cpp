@@ -64,7 +64,9 @@ void Session::SignOut() {
 
 void Session::Receive(const std::string& type, const std::string& content) {
     auto handler = Handlers().find(type);
-    if (handler == Handlers().end()) return Logger::Error("the server knows no request " + type);
+    if (handler == Handlers().end())
+        return Logger::Error("the server knows no request " + type +
+                             "; localserver/session/Session.cpp lists them");
     if (world.script.refuse == type) {
         ErrorMessage refusal;
         refusal.code = world.script.refuseCode;
