@@ -144,6 +144,14 @@ LevelTexts CardDescriptionManager::CreateLevelDescriptions(const std::vector<Car
         highest = std::max(highest, item.levelEnd);
     }
     for (int level = table.lowest; level <= highest; ++level) {
+        // Where no text begins or ends, a level reads like the one before it.
+        const bool isNew = level == table.lowest || std::ranges::any_of(items, [&](const auto& item) {
+                               return item.levelStart == level || item.levelEnd == level - 1;
+                           });
+        if (!isNew) {
+            table.texts.push_back(table.texts.back());
+            continue;
+        }
         std::string text;
         for (const CardDescriptionItem& item : items) {
             if (level < item.levelStart || level > item.levelEnd) continue;
