@@ -54,7 +54,8 @@ struct HttpServer::Impl {
 HttpServer::HttpServer() : impl(std::make_unique<Impl>()) {
     // An idle connection would hold up Stop.
     impl->server.set_keep_alive_max_count(1);
-    // By default the library shares its port with other programs, and each of them gets a part of the requests.
+    // By default the library shares its port with other programs, and each of them gets a part of the
+    // requests.
     impl->server.set_socket_options([](socket_t socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
