@@ -94,9 +94,7 @@ struct State {
     const std::vector<ClipPlane>* clip = nullptr;
     std::optional<Matrix> placement;
     ByteColor placementTint;
-    int drawCalls = 0;
-    int quads = 0;
-    double driverTime = 0;
+    Batch::Work work;
 };
 
 State& Get() {
@@ -201,7 +199,7 @@ void Issue(State& state, const Command& command) {
     glUniform1f(state.leastAlphaAt, command.stencil.writeBits ? 0.5f : command.depthTest ? 0.02f : 0.0f);
     glDrawElements(GL_TRIANGLES, GLsizei(command.quadCount * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(command.firstQuad * 6 * sizeof(uint32_t)));
-    ++state.drawCalls;
+    ++state.work.drawCalls;
 }
 
 // Closes the current run of quads, so that what follows may be drawn in another way.
@@ -315,7 +313,7 @@ void Submit(State& state) {
     glDisable(GL_SCISSOR_TEST);
     for (const Command& command : state.commands)
         Issue(state, command);
-    state.quads += int(state.vertices.size() / 4);
+    state.work.quads += int(state.vertices.size() / 4);
     ApplyStencil({});
     glBindVertexArray(0);
 }
@@ -338,11 +336,7 @@ void Batch::End() {
     if (state.commands.empty()) return;
     const double start = WorkSeconds();
     Submit(state);
-    state.driverTime += WorkSeconds() - start;
-}
-
-double Batch::TakeDriverTime() {
-    return std::exchange(Get().driverTime, 0.0);
+    state.work.driverTime += WorkSeconds() - start;
 }
 
 void Batch::SetStencil(const StencilState& stencil) {
@@ -386,11 +380,8 @@ void Batch::Draw(const Vertex* corners, size_t count, Texture* texture) {
     if (state.clip) ClipFrom(state, first);
 }
 
-int Batch::TakeDrawCallCount() {
-    return std::exchange(Get().drawCalls, 0);
-}
-int Batch::TakeQuadCount() {
-    return std::exchange(Get().quads, 0);
+Batch::Work Batch::TakeWork() {
+    return std::exchange(Get().work, {});
 }
 
 void Batch::Renew() {

@@ -42,11 +42,13 @@ public:
     // Quads in the world. A texture with a name of its own comes with them; the others need none.
     static void Draw(const Vertex* corners, size_t count, Texture* texture = nullptr);
 
-    // Since the last call.
-    static int TakeDrawCallCount();
-    static int TakeQuadCount();
-    // Seconds inside the graphics driver.
-    static double TakeDriverTime();
+    struct Work {
+        int drawCalls = 0;
+        int quads = 0;
+        double driverTime = 0;  // seconds inside the graphics driver
+    };
+    // What was done since the last call.
+    static Work TakeWork();
     // Makes shader and buffers again, after a lost context.
     static void Renew();
 };

@@ -16,8 +16,7 @@
 
 namespace {
 
-int drawCalls = 0;
-int quads = 0;
+Batch::Work work;
 double ownTime = 0;
 double clearTime = 0;
 
@@ -267,9 +266,7 @@ void CameraPass::Draw() {
     if (!Screen::IsOpen()) return;
     const double start = WorkSeconds();
     clearTime = 0;
-    Batch::TakeDrawCallCount();
-    Batch::TakeQuadCount();
-    Batch::TakeDriverTime();
+    Batch::TakeWork();  // the developer GUI has drawn since
     static auto& views = *new std::vector<View>;
     GlyphAtlas::BeginFrame();
     DrawList::Get();
@@ -286,19 +283,18 @@ void CameraPass::Draw() {
         SetTarget(*camera);
         CameraPainter(*camera, views).Paint();
     }
-    drawCalls = Batch::TakeDrawCallCount();
-    quads = Batch::TakeQuadCount();
-    ownTime = WorkSeconds() - start - clearTime - Batch::TakeDriverTime();
+    work = Batch::TakeWork();
+    ownTime = WorkSeconds() - start - clearTime - work.driverTime;
 }
 
 double CameraPass::GetOwnTime() {
     return ownTime;
 }
 int CameraPass::GetDrawCallCount() {
-    return drawCalls;
+    return work.drawCalls;
 }
 int CameraPass::GetQuadCount() {
-    return quads;
+    return work.quads;
 }
 
 void CameraPass::Install() {
