@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <numbers>
 
 #include "base/Error.h"
 
@@ -128,10 +129,11 @@ private:
     char previous = 0;
 };
 
-// Points on an elliptic arc that starts at x, y. The sum says how the two ends determine the centre.
+// Points on an elliptic arc from x, y to the end that its values name. A path gives both ends, the radii and
+// which of the possible arcs is meant; the centre and the angles are found from these.
 template <class Add>
 void FollowArc(double x, double y, const std::array<double, 7>& v, Add&& add) {
-    double turn = v[2] * 3.14159265358979 / 180, cosine = std::cos(turn), sine = std::sin(turn);
+    double turn = v[2] * std::numbers::pi / 180, cosine = std::cos(turn), sine = std::sin(turn);
     double halfX = (x - v[5]) / 2, halfY = (y - v[6]) / 2;
     double nearX = cosine * halfX + sine * halfY, nearY = cosine * halfY - sine * halfX;
     double rx = std::abs(v[0]), ry = std::abs(v[1]);
@@ -143,8 +145,8 @@ void FollowArc(double x, double y, const std::array<double, 7>& v, Add&& add) {
     double middleX = away * rx * nearY / ry, middleY = -away * ry * nearX / rx;
     double start = std::atan2((nearY - middleY) / ry, (nearX - middleX) / rx);
     double end = std::atan2((-nearY - middleY) / ry, (-nearX - middleX) / rx);
-    if (v[4] == 1 && end < start) end += 2 * 3.14159265358979;
-    if (v[4] == 0 && end > start) end -= 2 * 3.14159265358979;
+    if (v[4] == 1 && end < start) end += 2 * std::numbers::pi;
+    if (v[4] == 0 && end > start) end -= 2 * std::numbers::pi;
     double centreX = cosine * middleX - sine * middleY + (x + v[5]) / 2;
     double centreY = sine * middleX + cosine * middleY + (y + v[6]) / 2;
     for (int step = 1; step < 16; ++step) {
