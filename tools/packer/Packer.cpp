@@ -133,8 +133,7 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
     if (recipe.parameters.count("pixelsPerUnit"))
         fields << ", pixelsPerUnit: " << recipe.parameters.at("pixelsPerUnit");
     fields << "}";
-    auto jpeg = recipe.parameters.find("jpeg");
-    bool isPhoto = jpeg != recipe.parameters.end() && jpeg->second != "0";  // large, without transparency
+    bool isPhoto = recipe.GetNumbers("jpeg")[0] != 0;  // large, without transparency
 
     std::string key = HashText("picture 2 " + recipe.name + fields.str() + source);
     if (output.WriteKept(recipe.name, key)) return;
