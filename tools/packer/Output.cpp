@@ -8,7 +8,6 @@
 #include <sstream>
 
 #include "base/Error.h"
-#include "engine/assets/BundleManifest.h"
 #include "framework/util/Folders.h"
 #include "framework/util/PlainText.h"
 
@@ -37,10 +36,6 @@ void WriteWhole(const std::string& path, const std::string& bytes) {
 }
 
 }  // namespace
-
-std::string HashText(const std::string& bytes) {
-    return BundleManifest::HashOf(bytes);
-}
 
 Output::Output(const std::string& folder)
     : folder(folder), keepFolder(Folders::GetTemporaryCachePath() + "/packed") {
@@ -83,7 +78,7 @@ void Output::AddBundle(const std::string& name, const std::string& hash,
 void Output::Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies) {
     WriteResource(name, bytes);
     Link("StreamingAssets/" + PlainText::ToLower(name), folder + "/Resources/" + name + ".asset");
-    AddBundle(name, HashText(bytes), std::move(dependencies));
+    AddBundle(name, BundleManifest::HashOf(bytes), std::move(dependencies));
 }
 
 void Output::WriteResource(const std::string& name, const std::string& bytes) {
@@ -93,7 +88,7 @@ void Output::WriteResource(const std::string& name, const std::string& bytes) {
 void Output::WriteBundle(const std::string& name, const std::string& bytes,
                          std::vector<std::string> dependencies) {
     Put("StreamingAssets/" + PlainText::ToLower(name), bytes);
-    AddBundle(name, HashText(bytes), std::move(dependencies));
+    AddBundle(name, BundleManifest::HashOf(bytes), std::move(dependencies));
 }
 
 bool Output::WriteKept(const std::string& name, const std::string& key) {
@@ -110,7 +105,7 @@ bool Output::WriteKept(const std::string& name, const std::string& key) {
 
 void Output::WriteAndKeep(const std::string& name, const std::string& key, const std::string& bytes) {
     WriteWhole(keepFolder + "/" + key, bytes);
-    WriteWhole(keepFolder + "/" + key + ".md5", HashText(bytes));
+    WriteWhole(keepFolder + "/" + key + ".md5", BundleManifest::HashOf(bytes));
     WriteKept(name, key);
 }
 

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/BundleManifest.h"
+
 // The folder of packed content. Every asset file stands there twice: in "Resources" under its name, and in
 // "StreamingAssets" under its name in lower case, as a bundle. What is costly to make (pictures, sounds) is
 // also kept in a folder that all worktrees share, by a key of everything it was made from. All of these are
@@ -13,11 +15,6 @@
 class Output {
 public:
     explicit Output(const std::string& folder);
-
-    struct Bundle {
-        std::string hash;  // MD5 of the file, 32 lower-case digits
-        std::vector<std::string> dependencies;
-    };
 
     // Both forms; an unchanged file is left alone. Any thread.
     void Write(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies = {});
@@ -38,7 +35,7 @@ public:
     // Deletes what this run did not write.
     void RemoveOld();
 
-    const std::map<std::string, Bundle>& GetBundles() const { return bundles; }
+    const std::map<std::string, BundleEntry>& GetBundles() const { return bundles; }
     int GetChangeCount() const { return changes; }
 
 private:
@@ -48,9 +45,7 @@ private:
 
     std::string folder, keepFolder;
     std::mutex mutex;
-    std::map<std::string, Bundle> bundles;
+    std::map<std::string, BundleEntry> bundles;
     std::map<std::string, bool> written;
     int changes = 0;
 };
-
-std::string HashText(const std::string& bytes);

@@ -135,7 +135,7 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
     fields << "}";
     bool isPhoto = recipe.GetNumbers("jpeg")[0] != 0;  // large, without transparency
 
-    std::string key = HashText("picture 2 " + recipe.name + fields.str() + source);
+    std::string key = BundleManifest::HashOf("picture 2 " + recipe.name + fields.str() + source);
     if (output.WriteKept(recipe.name, key)) return;
     Bitmap picture = DrawVectorPicture(source, recipe.GetWidth(), recipe.GetHeight());
     std::string bytes =
@@ -163,7 +163,7 @@ void Packer::PackSound(const std::string& name) {
     for (std::string like = entry.sound.like; sounds.GetAll().count(like);
          like = sounds.GetAll().at(like).sound.like)
         source += "\n" + sounds.GetAll().at(like).source;
-    std::string key = HashText("sound 2 " + name + "\n" + source);
+    std::string key = BundleManifest::HashOf("sound 2 " + name + "\n" + source);
     if (output.WriteKept(name, key)) return;
     Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(recipe);
     std::string fields = "{channels: " + std::to_string(entry.isMusic ? 2 : 1) +
@@ -369,21 +369,11 @@ void Packer::WriteLists() {
     output.WriteBundle("ResourcesManifest", writeText(inBundles));
     output.WritePlain("Texts/ResourcesManifest.txt", resources);
 
-    BundleManifest list;
-    YAML::Node bundles(YAML::NodeType::Map);
-    for (const auto& [name, bundle] : output.GetBundles()) {
-        YAML::Node entry;
-        entry["hash"] = bundle.hash;
-        entry["dependencies"] = bundle.dependencies.empty() ? YAML::Node(YAML::NodeType::Sequence)
-                                                            : YAML::Node(bundle.dependencies);
-        bundles[name] = entry;
-        list.bundles[name] = {bundle.hash, bundle.dependencies};
-    }
-    YAML::Node manifest;
-    manifest["bundles"] = bundles;
-    manifest["checksum"] = list.ComputeChecksum();
-    FieldWriter writer;
-    writer.Fields(manifest, ClassOf<BundleManifest>(), "manifest");
-    output.WriteManifest(WriteAssetFile({{"BundleManifest", "AssetBundleManifest", writer.Finish(), ""}}));
+    BundleManifest manifest;
+    for (const auto& [name, bundle] : output.GetBundles())
+        manifest.bundles[name] = bundle;
+    manifest.checksum = manifest.ComputeChecksum();
+    const std::string fields = WriteFields(JsonTool::Object2Json(manifest), ClassOf<BundleManifest>());
+    output.WriteManifest(WriteAssetFile({{"BundleManifest", "AssetBundleManifest", fields, ""}}));
     output.RemoveOld();
 }

@@ -29,7 +29,7 @@ std::string DescribeSources(const std::string& content) {
     add(fs::read_symlink("/proc/self/exe"));
     for (const auto& entry : fs::recursive_directory_iterator(content))
         add(entry.path());
-    return HashText(list);
+    return BundleManifest::HashOf(list);
 }
 
 int Pack(const std::string& content, const std::string& output) {
