@@ -1,11 +1,10 @@
 #include "network/region/SelectServerFlowItem.h"
 
-#include <random>
-
 #include "base/Logger.h"
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/RandomService.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
 #include "network/region/SelectSeverController.h"
@@ -36,8 +35,7 @@ void SelectServerFlowItem::StartSelectServer(const Ptr<GameServerAreaData>& regi
 void SelectServerFlowItem::ReceiveServers(const std::vector<Ptr<SelectNetworkData>>& servers) {
     Ptr<SelectNetworkData> server;
     if (!servers.empty()) {
-        static std::mt19937 s_random(std::random_device{}());
-        server = servers[std::uniform_int_distribution<size_t>(0, servers.size() - 1)(s_random)];
+        server = servers[static_cast<size_t>(RandomService::Draw(0, static_cast<int>(servers.size())))];
     } else {
         Logger::Error("没有合适的服务器！");
         try {
