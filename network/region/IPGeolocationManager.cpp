@@ -92,11 +92,6 @@ static std::string DicGetString(const JsonValue& dictionary, const char* key) {
     return value->ToText();
 }
 
-static std::string DicTryGetString(const JsonValue& dictionary, const char* key) {
-    const JsonValue* value = dictionary.Find(key);
-    return value ? value->ToText() : "";
-}
-
 void IPGeolocationManager::ParseJsonReult(IPGeolocationDetail& detail, const HttpResult& answer,
                                           const Service& service) {
     const JsonValue whole = JsonReader::Parse(answer.result);
@@ -105,9 +100,9 @@ void IPGeolocationManager::ParseJsonReult(IPGeolocationDetail& detail, const Htt
     const JsonValue* place = service.inside ? whole.Find(service.inside) : &whole;
     if (!place || !place->AsDictionary()) throw Error("the answer is no JSON object");
     detail.SetIP(DicGetString(*place, service.ip));
-    detail.city = DicTryGetString(*place, "city");
-    detail.country = service.isCountryRequired ? DicGetString(*place, service.country)
-                                               : DicTryGetString(*place, service.country);
+    detail.city = place->GetText("city");
+    detail.country =
+        service.isCountryRequired ? DicGetString(*place, service.country) : place->GetText(service.country);
     detail.country_code = DicGetString(*place, service.countryCode);
 }
 
