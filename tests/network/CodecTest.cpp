@@ -42,7 +42,7 @@ protected:
     ~EncryptionTest() override {
         ConfigManager::CleanCache();
         EncryptionService::Reset();
-        TextResources::SetSource({[](const std::string&) { return false; }, {}, {}});
+        TextResources::SetSource({});
     }
 
 private:

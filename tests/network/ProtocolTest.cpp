@@ -78,9 +78,7 @@ protected:
         };
         service.Init();
     }
-    ~ProtocolTest() override {
-        TextResources::SetSource({[](const std::string&) { return false; }, {}, {}});
-    }
+    ~ProtocolTest() override { TextResources::SetSource({}); }
 
     static std::string Frame(int number, const std::string& body) {
         ByteArray frame;

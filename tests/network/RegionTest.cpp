@@ -45,7 +45,6 @@ protected:
         TextResources::SetSource({[this](const std::string& name) { return texts.contains(name); },
                                   [this](const std::string& name) { return texts.at(name); },
                                   [](const std::string&, int) {}});
-        DataManager::CleanCache();
         texts["ContinentCountryTable"] =
             R"([{"continent_name":"Europe","country_code":"FR"},{"continent_name":"Asia","country_code":"FR"},)"
             R"({"continent_name":"Asia","country_code":"CN"}])";
@@ -57,6 +56,8 @@ protected:
         IPGeolocationManager::SetServices({});
         SDKServices::SetPropertyReader(nullptr);
         ApplicationCallbacks::SetAppMode(AppMode::Developing);
+        DataManager::CleanCache();
+        TextResources::SetSource({});
     }
 
     void Serve(const std::string& path, const std::string& text) {
