@@ -1,12 +1,10 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <string>
 
 #include "engine/scene/Component.h"
 #include "framework/util/HttpClient.h"
-#include "framework/util/JsonValue.h"
 
 // Where the device is, as far as its public address tells.
 struct IPGeolocationDetail {

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "base/OrderedMap.h"
 #include "engine/scene/Routine.h"
 #include "framework/resources/TarvoWebRequestTool.h"
 

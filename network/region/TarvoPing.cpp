@@ -4,7 +4,7 @@
 #include <netdb.h>
 
 #include <chrono>
-#include <cstring>
+#include <cstdio>
 #include <utility>
 
 #include "base/Logger.h"
