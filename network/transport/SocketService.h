@@ -40,7 +40,9 @@ private:
 
     std::mutex changeMutex;  // held while a connection is ended and the next one made
     int lastNumber = 0;
-    std::mutex mutex;  // only of the next: its thread, which the change waits for, may be sending
+    // Guards only the next field, and nobody waits while holding it: the thread of a connection may be
+    // sending while a change waits for that thread to end.
+    std::mutex mutex;
     std::shared_ptr<Connection> current;
 
     // Only the connection's thread uses these. An attempt that is given up leaves its lookup to the next one:
