@@ -103,14 +103,13 @@ TEST(Kcp, StrangeDatagramsAreIgnored) {
 class UdpPeer {
 public:
     UdpPeer() {
-        socket = ::socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         Listen();
     }
     ~UdpPeer() { Close(); }
     void Listen() {
-        if (socket < 0) socket = ::socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+        socket = ::socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
         socklen_t size = sizeof address;
         if (bind(socket, reinterpret_cast<sockaddr*>(&address), size) != 0) throw Error("no port");
         getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
