@@ -37,42 +37,32 @@ AssetsLoadController::AssetsLoadController(AssetsLoadType loadType, bool useCach
 // --- Loading
 
 Ptr<AssetsData> AssetsLoadController::LoadAssets(const std::string& path) {
-    return LoadAssetsLogic(
-        path, [&] { return assetsCaches.contains(path); }, [&] { return loader->LoadAssets(path); });
+    return LoadAssetsLogic(path, nullptr);
 }
-
 Ptr<AssetsData> AssetsLoadController::LoadAssets(const std::string& path, const ClassInfo& type) {
-    auto isCached = [&] {
-        auto known = assetsCaches.find(path);
-        // A bundle's entry holds all its objects: reading the file again would find no more.
-        return known != assetsCaches.end() &&
-               (loadType == AssetsLoadType::AssetBundle || known->second->GetAssets(type));
-    };
-    return LoadAssetsLogic(path, isCached, [&] { return loader->LoadAssets(path, type); });
+    return LoadAssetsLogic(path, &type);
 }
 
-Ptr<AssetsData> AssetsLoadController::LoadAssetsLogic(const std::string& path,
-                                                      const std::function<bool()>& checkContainsAssets,
-                                                      const std::function<Ptr<AssetsData>()>& loadMethod) {
+Ptr<AssetsData> AssetsLoadController::LoadAssetsLogic(const std::string& path, const ClassInfo* type) {
     LoadAssetsDependencie(path);
+    const auto known = assetsCaches.find(path);
+    // A bundle's entry holds all its objects: reading the file again would find no more.
+    const bool isCached = known != assetsCaches.end() && (!type || loadType == AssetsLoadType::AssetBundle ||
+                                                          known->second->GetAssets(*type));
     Ptr<AssetsData> result;
-    if (checkContainsAssets()) {
-        result = assetsCaches.at(path);
-    } else {
-        result = loadMethod();
-        if (!result) {
-            Logger::Error("资源加载失败：" + path);
-            return nullptr;
-        }
-        if (auto known = assetsCaches.find(path); known != assetsCaches.end()) {
-            AddNewObjects(*known->second, *result);
-            result = known->second;
-        } else if (useCache) {
-            assetsCaches[path] = result;
-        }
+    if (isCached)
+        result = known->second;
+    else
+        result = type ? loader->LoadAssets(path, *type) : loader->LoadAssets(path);
+    if (!result) {
+        Logger::Error("资源加载失败：" + path);
+        return nullptr;
     }
-    if (useCache) CountUse(result, path);
-    return result;
+    if (!useCache) return result;
+    const Ptr<AssetsData> entry = assetsCaches.try_emplace(path, result).first->second;
+    if (entry != result) AddNewObjects(*entry, *result);
+    CountUse(entry, path);
+    return entry;
 }
 
 void AssetsLoadController::LoadAssetsDependencie(const std::string& path) {

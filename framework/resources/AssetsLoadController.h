@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 
 #include "framework/resources/AssetsLoadType.h"
@@ -39,8 +38,8 @@ public:
     void ReleaseAll(bool isForceAB);
 
 private:
-    Ptr<AssetsData> LoadAssetsLogic(const std::string& path, const std::function<bool()>& checkContainsAssets,
-                                    const std::function<Ptr<AssetsData>()>& loadMethod);
+    // Any class when type is null.
+    Ptr<AssetsData> LoadAssetsLogic(const std::string& path, const ClassInfo* type);
     void AddNewObjects(AssetsData& entry, const AssetsData& loaded);
     void CountUse(const Ptr<AssetsData>& entry, const std::string& path);
     void UnloadAssets(AssetsData& assets, bool isForceAB);
