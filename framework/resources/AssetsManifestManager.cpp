@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Logger.h"
-#include "engine/assets/AssetBundle.h"
 #include "framework/resources/DownloadedBundles.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/util/PathTool.h"
@@ -41,10 +40,13 @@ Ptr<BundleManifest> AssetsManifestManager::ReadManifest() {
 }
 
 Ptr<BundleManifest> AssetsManifestManager::OpenManifest(const std::string& path) {
-    Ptr<AssetBundle> bundle = AssetBundle::OpenFile(path);
-    Ptr<BundleManifest> manifest = bundle->Load<BundleManifest>("AssetBundleManifest");
-    bundle->Close(false);
-    if (!manifest) throw Error(path + " holds no list of bundles");
+    return TakeManifest(*AssetBundle::OpenFile(path));
+}
+
+Ptr<BundleManifest> AssetsManifestManager::TakeManifest(AssetBundle& bundle) {
+    Ptr<BundleManifest> manifest = bundle.Load<BundleManifest>("AssetBundleManifest");
+    bundle.Close(false);
+    if (!manifest) throw Error(bundle.GetName() + " holds no list of bundles");
     return manifest;
 }
 

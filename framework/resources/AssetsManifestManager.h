@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/AssetBundle.h"
 #include "engine/assets/BundleManifest.h"
 
 // Knows the list of all bundles, the downloaded one once an update has been completed, else the packaged one:
@@ -19,6 +20,8 @@ public:
 
     static Ptr<BundleManifest> GetManifest();
     static Ptr<BundleManifest> OpenManifest(const std::string& path);
+    // The list that the bundle holds. Closes the bundle; throws Error when there is no list.
+    static Ptr<BundleManifest> TakeManifest(AssetBundle& bundle);
     static std::string GetHash(const std::string& bundleName);
 
     // The load paths of what the bundle at this load path needs directly.

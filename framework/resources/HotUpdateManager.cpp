@@ -135,10 +135,8 @@ Routine HotUpdateManager::DownLoadFile() {
     };
     co_await DownLoad(url, "MD5 DownLoad Error ", report, response);
     s_ManifestByteCache = response->body;
-    Ptr<AssetBundle> bundle = AssetBundle::OpenMemory(response->body, url);
-    Ptr<BundleManifest> service = bundle->Load<BundleManifest>("AssetBundleManifest");
-    bundle->Close(false);
-    if (!service) throw Error(url + " holds no list of bundles");
+    Ptr<BundleManifest> service =
+        AssetsManifestManager::TakeManifest(*AssetBundle::OpenMemory(response->body, url));
     CheckManifest(*service);
     UpdateDateCallBack(Status::DownLoadingManifestFile, 0.2f);
 
