@@ -29,7 +29,7 @@ std::vector<RuntimePlatform> WXLoginSDKClass::GetPlatform() const {
 void WXLoginSDKClass::Login(const std::string& tag) {
     // The tag holds the account and its password's digest: only its length is told.
     Logger::Warning(Concat("WeiXin login, tag of ", tag.size(), " characters"));
-    if (!SDKManagerNew::Login("WeiXin", "")) throw Error("the host application can't be reached");
+    SDKManagerNew::Login("WeiXin", "");
 }
 
 namespace {

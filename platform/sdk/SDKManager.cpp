@@ -94,10 +94,6 @@ void TellRealName(const char* guard, OwnCall&& own, HostCall&& host) {
         [&] { return host(), true; });
 }
 
-void RequireHost(bool isReached) {
-    if (!isReached) throw Error("the host application can't be reached");
-}
-
 template <class T>
 bool WorksHere(const T& service) {
     std::vector<RuntimePlatform> platforms = service.GetPlatform();
@@ -222,7 +218,7 @@ void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag)
             throw Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
                                " loginPlatform:", platform));
         Logger::Warning(EnumName(platform));
-        RequireHost(SDKManagerNew::Login(EnumName(platform), tag));
+        SDKManagerNew::Login(EnumName(platform), tag);
     });
     if (!isTaken) ReportFailedLogin(platform);
 }
@@ -230,7 +226,7 @@ void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag)
 void SDKManager::Login(const std::string& tag) {
     bool isTaken = Guard("SDKManager Login Exception: ", [&] {
         if (s_useNewSDKManager)
-            RequireHost(SDKManagerNew::Login());
+            SDKManagerNew::Login();
         else
             GetLoginService(0).Login(tag);
     });
@@ -240,7 +236,7 @@ void SDKManager::Login(const std::string& tag) {
 void SDKManager::LoginBySDKName(const std::string& name, const std::string& tag) {
     bool isTaken = Guard("SDKManager Login Exception: " + name + "===", [&] {
         if (s_useNewSDKManager)
-            RequireHost(SDKManagerNew::Login(name, tag));
+            SDKManagerNew::Login(name, tag);
         else
             GetLoginService(name).Login(tag);
     });

@@ -131,17 +131,21 @@ void SDKManagerNew::OnHostReply(const std::string& reply) {
 
 // --- Login
 
-bool SDKManagerNew::Login() {
-    return Call(Request(Define::ModuleName_Login)
-                    .Set(Define::Login_ParameterName_Device, SDKManager::GetPackageIdentifier()));
+static void RequireHost(bool isReached) {
+    if (!isReached) throw Error("the host application can't be reached");
 }
 
-bool SDKManagerNew::Login(const OptionalText& SDKName, const OptionalText& tag) {
-    return Call(
-        Request(Define::ModuleName_Login, Define::Login_FunctionName_Login)
-            .Set(Define::Login_ParameterName_Device, DeviceUniqueIdentifierHandle::GetUniqueIdentifier())
-            .Set(Define::SDKName, SDKName)
-            .Set(Define::Tag, tag));
+void SDKManagerNew::Login() {
+    RequireHost(Call(Request(Define::ModuleName_Login)
+                         .Set(Define::Login_ParameterName_Device, SDKManager::GetPackageIdentifier())));
+}
+
+void SDKManagerNew::Login(const OptionalText& SDKName, const OptionalText& tag) {
+    RequireHost(
+        Call(Request(Define::ModuleName_Login, Define::Login_FunctionName_Login)
+                 .Set(Define::Login_ParameterName_Device, DeviceUniqueIdentifierHandle::GetUniqueIdentifier())
+                 .Set(Define::SDKName, SDKName)
+                 .Set(Define::Tag, tag)));
 }
 
 void SDKManagerNew::LoginOut(const OptionalText& SDKName, const OptionalText& tag) {

@@ -28,9 +28,9 @@ public:
     // A reply of the host, from any thread.
     static void OnHostReply(const std::string& reply);
 
-    // Whether the host took the request: then its reply follows.
-    static bool Login();
-    static bool Login(const OptionalText& SDKName, const OptionalText& tag);
+    // The host's reply follows. Throws Error when the host can't be reached.
+    static void Login();
+    static void Login(const OptionalText& SDKName, const OptionalText& tag);
     static void LoginOut(const OptionalText& SDKName, const OptionalText& tag);
     static std::vector<LoginPlatform> GetSupportLoginPlatform();
 
