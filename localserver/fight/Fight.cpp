@@ -143,8 +143,12 @@ void Fight::StartPlayerTurn() {
         Announce(enemy);
 }
 
+bool Fight::IsPlayersTurn() const {
+    return hasBegun && result == FightResult::None && data->turnIndex == 0 && !choice;
+}
+
 void Fight::EndTurn() {
-    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return;
+    if (!IsPlayersTurn()) return;
     Act act{.self = Player(), .target = Player()};
     for (const auto& card : Pile(data->hand)) {
         act.card = card;
@@ -257,10 +261,7 @@ void Fight::PutCard(int cardID, int targetID) {
     Act act{.self = Player(), .target = row.m_NeedTarget ? TargetOf(targetID) : nullptr, .card = card};
     act.effectID = row.m_EffectID;
 
-    CardAnimEvent put;
-    put.effectType = EffectType::Card;
-    put.cardEventType = CardEventType::Put;
-    put.cardID = card->id;
+    CardAnimEvent put = EventOf(card->id, CardEventType::Put);
     put.cardKey = card->key;
     put.effectID = row.m_EffectID;
     put.targetID = act.target ? act.target->id : Player()->id;
@@ -296,7 +297,7 @@ void Fight::PutCard(int cardID, int targetID) {
 }
 
 bool Fight::CanPut(int cardID, int targetID) const {
-    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return false;
+    if (!IsPlayersTurn()) return false;
     for (const auto& card : data->hand) {
         if (card->id != cardID) continue;
         if (!MayPut(*card) || card->cost > data->actionPoints) return false;
@@ -306,16 +307,12 @@ bool Fight::CanPut(int cardID, int targetID) const {
 }
 
 void Fight::RefusePut(int cardID) {
-    CardAnimEvent refused;
-    refused.effectType = EffectType::Card;
-    refused.cardEventType = CardEventType::PutFail;
-    refused.cardID = cardID;
-    Show(refused);
+    Show(EventOf(cardID, CardEventType::PutFail));
     CloseGroup();
 }
 
 void Fight::UsePet(int targetID, int skill) {
-    if (result != FightResult::None || data->turnIndex != 0 || choice || !hasBegun) return;
+    if (!IsPlayersTurn()) return;
     constexpr int neededLevels[] = {0, 2, 4};
     const Ptr<GamePetInfo>& pet = data->pet;
     if (!pet || pet->petKey.empty() || skill < 1 || skill > 3) return;
@@ -357,7 +354,7 @@ void Fight::SetTarget(int targetID) {
 void Fight::Revive() {
     if (result != FightResult::PlayerFailure) return;
     result = FightResult::None;
-    Heal(Player(), Player()->maxHp, "Resurgence");
+    Heal(Player(), Player()->maxHp, {.effectID = "Resurgence"});
     CharacterAnimEvent rise;
     rise.characterAnimType = CharacterAnimType::Resurgence;
     Show(rise);

@@ -88,7 +88,7 @@ private:
     int HitStrength(const Character& attacker, const Character& target, int amount) const;
     int EatBait(const Act& act, int damage);
     void LoseHp(const Ptr<Character>& target, int amount, const Act& act);
-    void Heal(const Ptr<Character>& target, int amount, const std::string& effectID);
+    void Heal(const Ptr<Character>& target, int amount, const Act& act);
     void ChangeArmor(const Ptr<Character>& target, int change, const Act& act);
     void ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act);
     void ChangeActionPoints(int change, bool atOnce = false);
@@ -113,6 +113,7 @@ private:
     void RefusePut(int cardID);
 
     // --- Helpers ---
+    bool IsPlayersTurn() const;  // and no choice of cards is open
     const CardDataGenerate& RowOf(const Card& card) const { return tables.cards.Get(card.key); }
     static int BuffCount(const Character& character, std::string_view buff);
     template <class Test>
@@ -125,6 +126,8 @@ private:
     static bool Take(Pile& pile, const Ptr<Card>& card);
     template <class E>
     void Show(E event);
+    void ShowNumber(const Character& target, NumberChangeType type, int change, const Act& act);
+    static CardAnimEvent EventOf(int cardID, CardEventType type);
     void CloseGroup();
 
     const GameTables& tables;

@@ -64,14 +64,7 @@ void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
     amount = std::min(amount, target->currentHp);
     if (amount <= 0) return;
     target->currentHp -= amount;
-    NumberChangeAnimEvent event;
-    event.effectType = EffectType::NumberChange;
-    event.numberChangeType = NumberChangeType::Hp;
-    event.changeNumber = -amount;
-    event.targetID = target->id;
-    event.injurerID = act.self ? act.self->id : target->id;
-    event.effectID = act.effectID;
-    Show(event);
+    ShowNumber(*target, NumberChangeType::Hp, -amount, act);
     if (target->GetIsDie()) return Die(target);
     if (target->camp == Camp::Player) AtMoment("Hurt", act.self != target ? act.self : nullptr);
 }
@@ -121,31 +114,18 @@ void Fight::Hide(const Ptr<Character>& character, bool hides) {
     Show(event);
 }
 
-void Fight::Heal(const Ptr<Character>& target, int amount, const std::string& effectID) {
+void Fight::Heal(const Ptr<Character>& target, int amount, const Act& act) {
     amount = std::min(amount, target->maxHp - target->currentHp);
     if (amount <= 0) return;
     target->currentHp += amount;
-    NumberChangeAnimEvent event;
-    event.effectType = EffectType::NumberChange;
-    event.numberChangeType = NumberChangeType::Hp;
-    event.changeNumber = amount;
-    event.targetID = event.injurerID = target->id;
-    event.effectID = effectID;
-    Show(event);
+    ShowNumber(*target, NumberChangeType::Hp, amount, act);
 }
 
 void Fight::ChangeArmor(const Ptr<Character>& target, int change, const Act& act) {
     change = std::max(change, -target->armor);
     if (change == 0) return;
     target->armor += change;
-    NumberChangeAnimEvent event;
-    event.effectType = EffectType::NumberChange;
-    event.numberChangeType = NumberChangeType::Armor;
-    event.changeNumber = change;
-    event.targetID = target->id;
-    event.injurerID = act.self ? act.self->id : target->id;
-    event.effectID = act.effectID;
-    Show(event);
+    ShowNumber(*target, NumberChangeType::Armor, change, act);
 }
 
 void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act) {
@@ -214,11 +194,7 @@ void Fight::DrawCards(int count) {
         Ptr<Card> card = data->deck.back();
         data->deck.pop_back();
         data->hand.push_back(card);
-        CardAnimEvent event;
-        event.effectType = EffectType::Card;
-        event.cardEventType = CardEventType::Draw;
-        event.cardID = card->id;
-        Show(event);
+        Show(EventOf(card->id, CardEventType::Draw));
     }
 }
 
@@ -226,13 +202,8 @@ void Fight::Reshuffle() {
     Pile pile = std::exchange(data->cemetery, {});
     if (Take(pile, playing)) data->cemetery.push_back(playing);
     if (pile.empty()) return;
-    for (const auto& card : pile) {
-        CardAnimEvent event;
-        event.effectType = EffectType::Card;
-        event.cardEventType = CardEventType::CemeteryToDeck;
-        event.cardID = card->id;
-        Show(event);
-    }
+    for (const auto& card : pile)
+        Show(EventOf(card->id, CardEventType::CemeteryToDeck));
     data->deck.insert(data->deck.end(), pile.begin(), pile.end());
     dice.Shuffle(data->deck);
     AtMoment("Shuffle");
@@ -241,21 +212,13 @@ void Fight::Reshuffle() {
 void Fight::Discard(const Ptr<Card>& card) {
     if (!Take(data->hand, card)) return;
     data->cemetery.push_back(card);
-    CardAnimEvent event;
-    event.effectType = EffectType::Card;
-    event.cardEventType = CardEventType::Discard;
-    event.cardID = card->id;
-    Show(event);
+    Show(EventOf(card->id, CardEventType::Discard));
 }
 
 void Fight::Consume(const Ptr<Card>& card) {
     if (!Take(data->hand, card) && !Take(data->deck, card) && !Take(data->cemetery, card)) return;
     data->except.push_back(card);
-    CardAnimEvent event;
-    event.effectType = EffectType::Card;
-    event.cardEventType = CardEventType::Consume;
-    event.cardID = card->id;
-    Show(event);
+    Show(EventOf(card->id, CardEventType::Consume));
 }
 
 Ptr<FightCardInfo> Fight::MakeCard(const std::string& key, int level) {
@@ -282,10 +245,7 @@ void Fight::CreateCard(const std::string& key, int level, CreateCardPosition pos
     if (position == CreateCardPosition::cemetery) data->cemetery.push_back(card);
     if (position == CreateCardPosition::Deck)
         data->deck.insert(data->deck.begin() + dice.Range(0, static_cast<int>(data->deck.size()) + 1), card);
-    CardAnimEvent event;
-    event.effectType = EffectType::Card;
-    event.cardEventType = CardEventType::Create;
-    event.cardID = card->id;
+    CardAnimEvent event = EventOf(card->id, CardEventType::Create);
     event.cardKey = key;
     event.level = level;
     event.position = position;
@@ -301,10 +261,7 @@ void Fight::UpgradeCard(const Ptr<Card>& card) {
     ++card->level;
     card->cost = GameCardInfo::GetCost(RowOf(*card), card->level);
     card->describe = Describe(*card);
-    CardAnimEvent event;
-    event.effectType = EffectType::Card;
-    event.cardEventType = CardEventType::LevelUp;
-    event.cardID = card->id;
+    CardAnimEvent event = EventOf(card->id, CardEventType::LevelUp);
     event.level = card->level;
     event.cost = card->cost;
     event.canPut = card->canPut;
@@ -349,13 +306,10 @@ bool Fight::MayPut(const Card& card) const {
 // Tells what has become of the cards in the hand since the client heard of them last.
 void Fight::RefreshHand() {
     for (const auto& card : data->hand) {
-        CardAnimEvent event;
-        event.effectType = EffectType::Card;
-        event.cardID = card->id;
+        CardAnimEvent event = EventOf(card->id, CardEventType::Refresh);
         std::vector<std::string> values = Describe(*card);
         if (card->describe != values) {
             card->describe = values;
-            event.cardEventType = CardEventType::Refresh;
             event.cost = card->cost;
             event.costChange = card->costChange;
             event.describe = std::move(values);
@@ -369,6 +323,25 @@ void Fight::RefreshHand() {
             Show(event);
         }
     }
+}
+
+void Fight::ShowNumber(const Character& target, NumberChangeType type, int change, const Act& act) {
+    NumberChangeAnimEvent event;
+    event.effectType = EffectType::NumberChange;
+    event.numberChangeType = type;
+    event.changeNumber = change;
+    event.targetID = target.id;
+    event.injurerID = act.self ? act.self->id : target.id;
+    event.effectID = act.effectID;
+    Show(event);
+}
+
+CardAnimEvent Fight::EventOf(int cardID, CardEventType type) {
+    CardAnimEvent event;
+    event.effectType = EffectType::Card;
+    event.cardEventType = type;
+    event.cardID = cardID;
+    return event;
 }
 
 int Fight::BuffCount(const Character& character, std::string_view buff) {

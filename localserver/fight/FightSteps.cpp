@@ -72,10 +72,8 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
          [](Fight& fight, const Act& act, const Step& step) {
              fight.ChangeArmor(act.self, std::max(0, fight.AmountOf(act, step.Word(0))), act);
          }},
-        {"heal",
-         [](Fight& fight, const Act& act, const Step& step) {
-             fight.Heal(act.self, fight.AmountOf(act, step.Word(0)), act.effectID);
-         }},
+        {"heal", [](Fight& fight, const Act& act,
+                    const Step& step) { fight.Heal(act.self, fight.AmountOf(act, step.Word(0)), act); }},
         {"energy", [](Fight& fight, const Act& act,
                       const Step& step) { fight.ChangeActionPoints(fight.AmountOf(act, step.Word(0))); }},
         {"trap", [](Fight& fight, const Act& act,
@@ -294,10 +292,7 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     choice.reset();
     data->selectCardHandle = nullptr;
     if (made.act.card) {
-        CardAnimEvent event;
-        event.effectType = EffectType::Card;
-        event.cardEventType = CardEventType::ShowEffect;
-        event.cardID = made.act.card->id;
+        CardAnimEvent event = EventOf(made.act.card->id, CardEventType::ShowEffect);
         event.cardKey = made.act.card->key;
         event.effectID = made.act.effectID;
         Show(event);
@@ -315,17 +310,10 @@ void Fight::TakeChosen(const Choice& made, const Ptr<Card>& card) {
     if (made.into == "upgrade") return UpgradeCard(card);
     if (made.into == "discard") return Discard(card);
     // Into the hand. From the discard pile the card goes by way of the draw pile, as the client knows it.
-    CardAnimEvent event;
-    event.effectType = EffectType::Card;
-    event.cardID = card->id;
-    if (Take(data->cemetery, card)) {
-        event.cardEventType = CardEventType::CemeteryToDeck;
-        Show(event);
-    }
+    if (Take(data->cemetery, card)) Show(EventOf(card->id, CardEventType::CemeteryToDeck));
     Take(data->deck, card);
     data->hand.push_back(card);
-    event.cardEventType = CardEventType::Draw;
-    Show(event);
+    Show(EventOf(card->id, CardEventType::Draw));
 }
 
 bool Fight::KeepsArmor(const Character& character) const {
