@@ -257,7 +257,7 @@ void Fight::CreateCard(const std::string& key, int level, CreateCardPosition pos
 }
 
 void Fight::UpgradeCard(const Ptr<Card>& card) {
-    if (card->level >= GameCardInfo::CardMaxLevel || RowOf(*card).m_CardType == CardType::Disturb) return;
+    if (!tables.CanUpgrade(*card)) return;
     ++card->level;
     card->cost = GameCardInfo::GetCost(RowOf(*card), card->level);
     card->describe = Describe(*card);

@@ -250,9 +250,7 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     auto handle = MakePtr<SelectCardHandle>();
     handle->cards = pile;
     if (step.Word(1) == "upgrade")
-        std::erase_if(handle->cards, [&](const Ptr<Card>& card) {
-            return card->level >= GameCardInfo::CardMaxLevel || RowOf(*card).m_CardType == CardType::Disturb;
-        });
+        std::erase_if(handle->cards, [&](const Ptr<Card>& card) { return !tables.CanUpgrade(*card); });
     if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, static_cast<int>(mostOffered));
     handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), static_cast<int>(handle->cards.size()));
     // Without a card to consume there is nothing to be had for it.

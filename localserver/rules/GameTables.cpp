@@ -96,6 +96,10 @@ int GameTables::RelicGives(const std::string& relic, const std::string& what) co
     return sum;
 }
 
+bool GameTables::CanUpgrade(const GameCardInfo& card) const {
+    return card.level < GameCardInfo::CardMaxLevel && cards.Get(card.key).m_CardType != CardType::Disturb;
+}
+
 const MapRandomCreateSettingData& GameTables::MapSetting(const std::string& name) const {
     return mapSettings.at(name);
 }

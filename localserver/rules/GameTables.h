@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/OrderedMap.h"
+#include "game/model/cards/GameCardInfo.h"
 #include "game/model/map/MapSettingData.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
@@ -88,6 +89,9 @@ public:
     const std::vector<Rule>& MonsterMoves(const std::string& monster) const { return moves.at(monster); }
     // A lasting number that relics give, such as "Energy".
     int RelicGives(const std::string& relic, const std::string& what) const;
+
+    // Whether the card can go a level up in a run.
+    bool CanUpgrade(const GameCardInfo& card) const;
 
     const MapRandomCreateSettingData& MapSetting(const std::string& name) const;
     // Any other text of the content, such as an event's dialog.

@@ -40,7 +40,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
                              cause);
             break;
         case BonfireEventType::UpgradeCard:
-            if (!card || !changes.CanUpgrade(*card)) return;
+            if (!card || !run.Tables().CanUpgrade(*card)) return;
             changes.UpgradeCard(card, cause);
             break;
         case BonfireEventType::RemoveCard:

@@ -103,7 +103,7 @@ void RunChanges::RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType c
 }
 
 void RunChanges::UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause) {
-    if (!CanUpgrade(*card)) return;
+    if (!tables.CanUpgrade(*card)) return;
     int level = card->level + 1;
     Ptr<GameCardInfo> made = MakeCard(card->key, level);
     made->id = card->id;
@@ -259,15 +259,10 @@ Ptr<GameCardInfo> RunChanges::FindCard(int id) const {
     return nullptr;
 }
 
-bool RunChanges::CanUpgrade(const GameCardInfo& card) const {
-    return card.level < GameCardInfo::CardMaxLevel &&
-           tables.cards.Get(card.key).m_CardType != CardType::Disturb;
-}
-
 std::vector<Ptr<GameCardInfo>> RunChanges::UpgradableCards() const {
     std::vector<Ptr<GameCardInfo>> cards;
     for (const auto& card : run.roleInfo->cardInfos)
-        if (CanUpgrade(*card)) cards.push_back(card);
+        if (tables.CanUpgrade(*card)) cards.push_back(card);
     return cards;
 }
 

@@ -36,7 +36,6 @@ public:
     bool Holds(const Step& test) const;
 
     Ptr<GameCardInfo> FindCard(int id) const;
-    bool CanUpgrade(const GameCardInfo& card) const;
     std::vector<Ptr<GameCardInfo>> UpgradableCards() const;
     bool HasRelic(const std::string& key) const;
     int RelicGives(const std::string& what) const;  // the sum over all relics

@@ -80,7 +80,7 @@ void ShopRoom::Receive(const BuyGoodsData2Server& request) {
     Ptr<GameCardInfo> chosen =
         isService && request.buyGoods->card ? run.Changes().FindCard(request.buyGoods->card->id) : nullptr;
     if (answer.code == 0 && isService &&
-        (!chosen || (goods->goodsType == GoodsType::UpgradeCard && !run.Changes().CanUpgrade(*chosen))))
+        (!chosen || (goods->goodsType == GoodsType::UpgradeCard && !run.Tables().CanUpgrade(*chosen))))
         answer.code = MessageErrorCode::InvalidParameter;
     if (answer.code != 0) return run.Out().Send(answer);
 
