@@ -23,16 +23,7 @@ std::uint32_t DrawSeed(World& world) {
 }  // namespace
 
 Run::Run(World& world, Account& account, const NewGameStart2Server& request)
-    : fight(*this),
-      shop(*this),
-      bonfire(*this),
-      chest(*this),
-      event(*this),
-      world(world),
-      account(account),
-      dice(DrawSeed(world)),
-      data(MakePtr<GameData>()),
-      changes(*world.tables, dice, *data, account) {
+    : world(world), account(account), dice(DrawSeed(world)), data(MakePtr<GameData>()) {
     data->chapter = request.chapter;
     data->levelDifficuly = request.difficuly;
     data->playModeType = request.playModeType;
@@ -73,16 +64,7 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
 }
 
 Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
-    : fight(*this),
-      shop(*this),
-      bonfire(*this),
-      chest(*this),
-      event(*this),
-      world(world),
-      account(account),
-      dice(DrawSeed(world)),
-      data(saved),
-      changes(*world.tables, dice, *data, account) {
+    : world(world), account(account), dice(DrawSeed(world)), data(saved) {
     MapRuntimeData& map = *data->mapRuntimeData;
     RandomService::FixRandom random(map.randomSeed);
     map.mapNodes = MapBuilder(Tables().MapSetting(map.mapSettingFile), random).Build();

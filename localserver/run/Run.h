@@ -30,11 +30,11 @@ public:
     void GiveUp();
     void RecordAdvert(const std::string& type);
 
-    FightRoom fight;
-    ShopRoom shop;
-    BonfireRoom bonfire;
-    ChestRoom chest;
-    EventRoom event;
+    FightRoom fight{*this};
+    ShopRoom shop{*this};
+    BonfireRoom bonfire{*this};
+    ChestRoom chest{*this};
+    EventRoom event{*this};
 
     // --- For the rooms ---
     void PassNode();           // the room is done
@@ -71,7 +71,7 @@ private:
     Account& account;
     Dice dice;
     Ptr<GameData> data;
-    RunChanges changes;
+    RunChanges changes{*world.tables, dice, *data, account};
     std::string savedOnMap;
     MapItemType room = MapItemType::LittleMonsters;
     bool isOver = false;
