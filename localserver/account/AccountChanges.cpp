@@ -12,28 +12,27 @@ bool CountsFor(const std::string& key, const std::string& what) {
     return key == what || key.starts_with(what + "_");
 }
 
+// Never below nothing.
+template <class Event>
+void ChangeBalance(int& balance, int change, UserCauseChangeType cause, const Outbox& outbox) {
+    change = std::max(change, -balance);
+    if (change == 0) return;
+    balance += change;
+    Event event;
+    event.nowValue = balance;
+    event.changeValue = change;
+    event.causeChangeType = cause;
+    outbox.Send(event);
+}
+
 }  // namespace
 
 void AccountChanges::ChangeCoin(int change, UserCauseChangeType cause) {
-    change = std::max(change, -account.data->coin);
-    if (change == 0) return;
-    account.data->coin += change;
-    UserCoinChange2Client event;
-    event.nowValue = account.data->coin;
-    event.changeValue = change;
-    event.causeChangeType = cause;
-    account.outbox.Send(event);
+    ChangeBalance<UserCoinChange2Client>(account.data->coin, change, cause, account.outbox);
 }
 
 void AccountChanges::ChangeDebris(int change, UserCauseChangeType cause) {
-    change = std::max(change, -account.data->debris);
-    if (change == 0) return;
-    account.data->debris += change;
-    UserDebrisChange2Client event;
-    event.nowValue = account.data->debris;
-    event.changeValue = change;
-    event.causeChangeType = cause;
-    account.outbox.Send(event);
+    ChangeBalance<UserDebrisChange2Client>(account.data->debris, change, cause, account.outbox);
 }
 
 int AccountChanges::GetPackages(const std::string& id) const {
