@@ -1,24 +1,11 @@
 #include "localserver/ServerScript.h"
 
-#include <charconv>
-
 #include "base/Error.h"
 #include "base/Types.h"
-
-namespace {
-
-int ReadNumber(const std::string& name, const std::string& value) {
-    int number = 0;
-    auto [end, fault] = std::from_chars(value.data(), value.data() + value.size(), number);
-    if (fault != std::errc() || end != value.data() + value.size())
-        throw Error(name + " must be a number, not " + value);
-    return number;
-}
-
-}  // namespace
+#include "framework/util/PlainText.h"
 
 void ServerScript::Set(const std::string& name, const std::string& value) {
-    auto number = [&](int empty) { return value.empty() ? empty : ReadNumber(name, value); };
+    auto number = [&](int empty) { return value.empty() ? empty : PlainText::ToInt(value); };
     if (name == "seed") {
         seed = value.empty() ? std::nullopt : std::optional(static_cast<std::uint32_t>(number(0)));
     } else if (name == "nextRoom") {
