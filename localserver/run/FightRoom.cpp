@@ -143,11 +143,8 @@ void FightRoom::OfferReward() {
     reward->cardSelectNum = 1;
     reward->petRemainRecover = run.Data().roleInfo->pet && foes != MonsterType::LittleMonsters ? 1 : 0;
     reward->adPlayData = run.Data().GetADPlayData("FightFinishSelectCard");
-    DrawRewardCards(*reward);
     run.Data().rewardData->rewardItemsData = reward;
-    RewardItemData2Client offer;
-    offer.rewardItemsData = MakePtr<RewardItemsData>(*reward);
-    run.Out().Send(offer);
+    RefreshReward();
 }
 
 void FightRoom::DrawRewardCards(RewardItemsData& reward) {
