@@ -8,9 +8,10 @@
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/ShopRecords.h"
+#include "localserver/run/Run.h"
 #include "localserver/session/Session.h"
 
-// The answers to the requests that have nothing to do with a run, one function a request.
+// The answers to the requests, one function each.
 
 // --- Accounts (AccountAnswers.cpp) ---
 void Answer(Session& session, const UserLogin2Server& request);
@@ -55,25 +56,26 @@ void Answer(Session& session, const StartPresentSelectItem2Server& request);
 void Answer(Session& session, const GameEnterMapNode2Server& request);
 void Answer(Session& session, const GameServiceSelectCards2Server& request);
 void Answer(Session& session, const PlayerGiveUpGame2Server& request);
-void Answer(Session& session, const ResurgencePlayer2Server& request);
-void Answer(Session& session, const ClientFightStart2Server& request);
-void Answer(Session& session, const OperationPutCard2Server& request);
-void Answer(Session& session, const OperationCanPut2Server& request);
-void Answer(Session& session, const OperationSelectCard2Server& request);
-void Answer(Session& session, const OperationUsePet2Server& request);
-void Answer(Session& session, const OperationTargetChange2Server& request);
-void Answer(Session& session, const OperationTurnEnd2Server& request);
-void Answer(Session& session, const SelectRewardItemsData2Server& request);
-void Answer(Session& session, const RewardComplete2Server& request);
-void Answer(Session& session, const BuyGoodsData2Server& request);
-void Answer(Session& session, const LeaveShop2Server& request);
-void Answer(Session& session, const BonfireSelectItem2Server& request);
-void Answer(Session& session, const TreasureChestSelect2Server& request);
-void Answer(Session& session, const DialogGameSelectItem2Server& request);
-void Answer(Session& session, const MiniGamePlayerOperate2Server& request);
-void Answer(Session& session, const MiniGameLeave2Server& request);
 
-// Reports that need no answer.
+// What a room of the run receives goes straight to it; without a run it is dropped. A request without an
+// answer above or a room that knows it doesn't compile.
+template <class T>
+void Answer(Session& session, const T& request) {
+    Ptr<Run> run = session.GetAccount()->run;
+    if (!run) return;
+    if constexpr (requires { run->fight.Receive(request); })
+        run->fight.Receive(request);
+    else if constexpr (requires { run->shop.Receive(request); })
+        run->shop.Receive(request);
+    else if constexpr (requires { run->bonfire.Receive(request); })
+        run->bonfire.Receive(request);
+    else if constexpr (requires { run->chest.Receive(request); })
+        run->chest.Receive(request);
+    else
+        run->event.Receive(request);
+}
+
+// --- Reports that need no answer ---
 inline void Answer(Session&, const DeviceInfo2Server&) {}
 inline void Answer(Session&, const ClientReport2Server&) {}
 inline void Answer(Session&, const SendBugError2Server&) {}

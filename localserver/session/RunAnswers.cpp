@@ -4,16 +4,6 @@
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 
-namespace {
-
-// Hands the request on to the part of the run that it is for; without a run it is dropped.
-template <class Room, class T>
-void HandOn(Session& session, Room Run::*room, const T& request) {
-    if (Ptr<Run> run = session.GetAccount()->run) (run.get()->*room).Receive(request);
-}
-
-}  // namespace
-
 void Answer(Session& session, const NewGameStart2Server& request) {
     World& world = session.GetWorld();
     Ptr<Account> account = session.GetAccount();
@@ -46,56 +36,4 @@ void Answer(Session& session, const GameServiceSelectCards2Server& request) {
 }
 void Answer(Session& session, const PlayerGiveUpGame2Server&) {
     if (Ptr<Run> run = session.GetAccount()->run) run->GiveUp();
-}
-
-void Answer(Session& session, const ResurgencePlayer2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const ClientFightStart2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationPutCard2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationCanPut2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationSelectCard2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationUsePet2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationTargetChange2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const OperationTurnEnd2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const SelectRewardItemsData2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const RewardComplete2Server& request) {
-    HandOn(session, &Run::fight, request);
-}
-void Answer(Session& session, const BuyGoodsData2Server& request) {
-    HandOn(session, &Run::shop, request);
-}
-void Answer(Session& session, const LeaveShop2Server& request) {
-    HandOn(session, &Run::shop, request);
-}
-void Answer(Session& session, const BonfireSelectItem2Server& request) {
-    HandOn(session, &Run::bonfire, request);
-}
-void Answer(Session& session, const TreasureChestSelect2Server& request) {
-    HandOn(session, &Run::chest, request);
-}
-void Answer(Session& session, const DialogGameSelectItem2Server& request) {
-    HandOn(session, &Run::event, request);
-}
-void Answer(Session& session, const MiniGamePlayerOperate2Server& request) {
-    HandOn(session, &Run::event, request);
-}
-void Answer(Session& session, const MiniGameLeave2Server& request) {
-    HandOn(session, &Run::event, request);
 }
