@@ -33,6 +33,9 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(giftCodes, "GiftCodeRule");
     Read(levels, "LevelRule");
     ReadRules();
+    auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Text("StartPresentData"));
+    if (!presents) throw Error("the start presents can't be read");
+    startPresents = std::move(*presents);
 }
 
 template <class Row>

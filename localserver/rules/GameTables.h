@@ -7,6 +7,7 @@
 
 #include "base/OrderedMap.h"
 #include "game/model/cards/GameCardInfo.h"
+#include "game/model/dialog/DialogContainer.h"
 #include "game/model/map/MapSettingData.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
@@ -75,6 +76,8 @@ public:
     Table<ProfessionRule> professionRules;
     Table<GiftCodeRule> giftCodes;
     Table<LevelRule> levels;  // "<chapter>_<level>"
+
+    StartPresentDataContainer startPresents;
 
     // Rules by card, relic, buff or trap; none is an empty rule.
     const Rule& PutRule(const std::string& card) const { return Of(put, card); }

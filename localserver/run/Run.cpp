@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/model/dialog/DialogContainer.h"
 #include "game/model/map/MapBuilder.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/records/ProgressRecords.h"
@@ -111,13 +110,12 @@ void Run::Start() {
         effects.effects.back()->key = "Difficulty_" + EnumName(data->levelDifficuly);
         Out().Send(effects);
     }
-    auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Tables().Text("StartPresentData"));
-    if (!presents) throw Error("the start presents can't be read");
+    const StartPresentDataContainer& presents = Tables().startPresents;
     std::vector<int> random;
-    for (std::size_t i = 0; i < presents->contentDataItems.size(); ++i)
-        if (presents->contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
+    for (std::size_t i = 0; i < presents.contentDataItems.size(); ++i)
+        if (presents.contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
     data->startPresentData = MakePtr<StartPresentRuntimeData>();
-    data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents->randomItemNumber);
+    data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents.randomItemNumber);
     Remember();
 
     NewGameStart2Client started;
@@ -127,8 +125,7 @@ void Run::Start() {
 
 void Run::SelectPresent(int index) {
     if (!data->startPresentData) return;
-    auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Tables().Text("StartPresentData"));
-    const auto& items = presents.value().contentDataItems;
+    const auto& items = Tables().startPresents.contentDataItems;
     const auto& offered = data->startPresentData->startPresentRandomIndex;
     if (index < 0 || index >= static_cast<int>(items.size())) return;
     const StartPresentContentDataItem& item = items[static_cast<std::size_t>(index)];
