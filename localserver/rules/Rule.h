@@ -6,9 +6,8 @@
 #include <vector>
 
 // What a card, relic, buff, trap, pet or event does, as its table tells it: steps joined by ';', each a verb
-// with its words, such as "hit Damage 2;self StrengthBuff 1". A step may open with a condition
-// ("?target.Low",
-// "?!hand") and is skipped when that is 0 (with '!': when it isn't).
+// with its words, such as "hit Damage 2;self StrengthBuff 1". A step may open with a condition,
+// "?target.Low" or "?!hand", and is skipped when that is 0 (with '!': when it isn't).
 struct Step {
     std::string condition;
     bool isNegated = false;
