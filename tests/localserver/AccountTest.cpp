@@ -1,21 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "game/model/ModelTypes.h"
 #include "game/model/records/ResultCodes.h"
-#include "localserver/ContentTexts.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
-#include "tests/Folders.h"
+#include "tests/localserver/TestRules.h"
 
 namespace {
 
 // What players do between their runs.
 struct AccountTest : testing::Test {
-    Ptr<const GameTables> tables = [] {
-        RegisterModelTypes();
-        return MakePtr<const GameTables>(ContentTexts(ContentFolder()));
-    }();
-    World world{tables, "", 3};
+    World world{Tables(), "", 3};
     std::vector<Outbox::Letter> letters;
     Session session{world, [this](const Outbox::Letter& letter) { letters.push_back(letter); }};
 

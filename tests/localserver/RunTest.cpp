@@ -2,33 +2,12 @@
 
 #include <algorithm>
 
-#include "base/Logger.h"
 #include "framework/data/TextResources.h"
-#include "game/model/ModelTypes.h"
 #include "game/model/fight/FightEvents.h"
-#include "localserver/ContentTexts.h"
 #include "localserver/play/ScriptedPlayer.h"
-#include "tests/Folders.h"
+#include "tests/localserver/TestRules.h"
 
 namespace {
-
-Ptr<const GameTables> Tables() {
-    static const Ptr<const GameTables> tables = [] {
-        RegisterModelTypes();
-        return MakePtr<const GameTables>(ContentTexts(ContentFolder()));
-    }();
-    return tables;
-}
-
-// Counts what is logged as an error while it lives.
-struct ErrorWatch {
-    std::vector<std::string> errors;
-    Logger::Listener listener{[this](const std::string& text, const std::string&, LogKind kind) {
-        if (kind != LogKind::Log && kind != LogKind::Warning) errors.push_back(text);
-    }};
-    ErrorWatch() { Logger::AddListener(listener); }
-    ~ErrorWatch() { Logger::RemoveListener(listener); }
-};
 
 std::vector<int> Ids(const std::vector<Ptr<FightCardInfo>>& pile) {
     std::vector<int> ids;

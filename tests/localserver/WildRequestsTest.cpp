@@ -2,13 +2,10 @@
 
 #include <random>
 
-#include "base/Logger.h"
 #include "framework/util/JsonWriter.h"
 #include "framework/util/ObjectTree.h"
-#include "game/model/ModelTypes.h"
-#include "localserver/ContentTexts.h"
 #include "localserver/play/ScriptedPlayer.h"
-#include "tests/Folders.h"
+#include "tests/localserver/TestRules.h"
 
 namespace {
 
@@ -93,15 +90,10 @@ constexpr int c_firstOfRun = 22;
 }  // namespace
 
 TEST(WildRequests, LeaveTheServerSound) {
-    RegisterModelTypes();
-    World world(MakePtr<const GameTables>(ContentTexts(ContentFolder())), "", 17);
+    World world(Tables(), "", 17);
     ScriptedPlayer player(world, "wild");
     Session& session = player.GetSession();
-    std::vector<std::string> errors;
-    Logger::Listener listener = [&](const std::string& text, const std::string&, LogKind kind) {
-        if (kind != LogKind::Log && kind != LogKind::Warning) errors.push_back(text);
-    };
-    Logger::AddListener(listener);
+    ErrorWatch watch;
     WildPlayer wild;
     std::set<MapItemType> rooms;
     const int count = std::size(c_requests);
@@ -126,8 +118,7 @@ TEST(WildRequests, LeaveTheServerSound) {
         world.script.nextRoom = static_cast<MapItemType>(wild.Draw(7));
         session.Receive(GameEnterMapNode2Server{wild.Draw(50)});
     }
-    Logger::RemoveListener(listener);
-    EXPECT_EQ(errors, std::vector<std::string>{});
+    EXPECT_EQ(watch.errors, std::vector<std::string>{});
     EXPECT_EQ(rooms.size(), 7u);
     player.PlayRun(ProfessionType::Mage);
 }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/Logger.h"
+#include "game/model/ModelTypes.h"
+#include "localserver/ContentTexts.h"
+#include "localserver/rules/GameTables.h"
+#include "tests/Folders.h"
+
+// The rules of this build's content, read once for all tests of a program.
+inline const Ptr<const GameTables>& Tables() {
+    static const Ptr<const GameTables> tables = [] {
+        RegisterModelTypes();
+        return MakePtr<const GameTables>(ContentTexts(ContentFolder()));
+    }();
+    return tables;
+}
+
+// Keeps what is logged as an error while it lives.
+struct ErrorWatch {
+    std::vector<std::string> errors;
+    Logger::Listener listener{[this](const std::string& text, const std::string&, LogKind kind) {
+        if (kind != LogKind::Log && kind != LogKind::Warning) errors.push_back(text);
+    }};
+    ErrorWatch() { Logger::AddListener(listener); }
+    ~ErrorWatch() { Logger::RemoveListener(listener); }
+};
