@@ -10,8 +10,11 @@ void NetworkInbox::Dispatch() {
     constexpr int maximumRounds = 10;
     for (int round = 0; round < maximumRounds; round++) {
         // The states are taken first, so that all messages that came before them are dispatched before them.
-        const std::deque<NetworkState> states = s_statusList.TakeAll();
-        for (const NetWorkMessage& message : s_messageList.TakeAll())
+        std::vector<NetworkState> states;
+        std::vector<NetWorkMessage> messages;
+        s_statusList.TryDequeueAll(states);
+        s_messageList.TryDequeueAll(messages);
+        for (const NetWorkMessage& message : messages)
             DispatchMessage(message);
         for (NetworkState status : states)
             Guard("Status Error: ", [&] { InputNetworkEventProxy::DispatchStatusEvent(status); });
@@ -30,6 +33,6 @@ void NetworkInbox::DispatchMessage(const NetWorkMessage& msg) {
 }
 
 void NetworkInbox::Clear() {
-    s_messageList.TakeAll();
-    s_statusList.TakeAll();
+    s_messageList.Clear();
+    s_statusList.Clear();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "network/LockedQueue.h"
+#include "framework/util/SafeQueue.h"
 #include "network/NetWorkMessage.h"
 #include "network/transport/SocketBase.h"
 
@@ -8,14 +8,14 @@
 // all messages in the order of their arrival, then all changes of the connection.
 class NetworkInbox {
 public:
-    void Add(NetWorkMessage message) { s_messageList.Add(std::move(message)); }
-    void Add(NetworkState status) { s_statusList.Add(status); }
+    void Add(NetWorkMessage message) { s_messageList.Enqueue(std::move(message)); }
+    void Add(NetworkState status) { s_statusList.Enqueue(status); }
     void Dispatch();
     void Clear();
 
 private:
     static void DispatchMessage(const NetWorkMessage& msg);
 
-    LockedQueue<NetWorkMessage> s_messageList;
-    LockedQueue<NetworkState> s_statusList;
+    SafeQueue<NetWorkMessage> s_messageList;
+    SafeQueue<NetworkState> s_statusList;
 };

@@ -12,7 +12,7 @@
 std::unique_ptr<INetworkInterface> NetworkManager::s_network;
 std::unique_ptr<HeartBeatBase> NetworkManager::s_heatBeat;
 NetworkInbox NetworkManager::s_inbox;
-LockedQueue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
+SafeQueue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
 
 void NetworkManager::NetInit(ProtocolType protocolType) {
     Logger::Log("protocolType " + EnumName(protocolType));
@@ -47,7 +47,7 @@ void NetworkManager::Dispose() {
     s_heatBeat = nullptr;
     s_network = nullptr;
     s_inbox.Clear();
-    s_messageListHeartBeat.TakeAll();
+    s_messageListHeartBeat.Clear();
 }
 
 void NetworkManager::SetServer(const std::string& IP, int port) {
@@ -96,14 +96,15 @@ void NetworkManager::SendMessage(std::string_view msg) {
 }
 
 bool NetworkManager::GetHeartBeatMessage() {
-    return s_messageListHeartBeat.TakeOne().has_value();
+    NetWorkMessage answer;
+    return s_messageListHeartBeat.TryDequeue(answer);
 }
 
 void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
     if (message.m_MessageType.empty())
         Logger::Error("ReceviceMeaasge m_MessageType is null !");
     else if (s_heatBeat && s_heatBeat->IsHeartBeatMessage(message))
-        s_messageListHeartBeat.Add(std::move(message));
+        s_messageListHeartBeat.Enqueue(std::move(message));
     else
         s_inbox.Add(std::move(message));
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "network/LockedQueue.h"
+#include "framework/util/SafeQueue.h"
 #include "network/NetworkInbox.h"
 #include "network/service/HeartBeatBase.h"
 #include "network/service/INetworkInterface.h"
@@ -66,5 +66,5 @@ private:
     static std::unique_ptr<INetworkInterface> s_network;
     static std::unique_ptr<HeartBeatBase> s_heatBeat;
     static NetworkInbox s_inbox;
-    static LockedQueue<NetWorkMessage> s_messageListHeartBeat;
+    static SafeQueue<NetWorkMessage> s_messageListHeartBeat;
 };

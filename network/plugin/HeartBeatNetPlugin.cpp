@@ -13,7 +13,10 @@ public:
 protected:
     bool IsConnect() const override { return plugin.s_network->IsConnect(); }
     void DisConnect() override { plugin.s_network->DisConnect(); }
-    bool GetHeartBeatMessage() override { return plugin.s_messageListHeartBeat.TakeOne().has_value(); }
+    bool GetHeartBeatMessage() override {
+        NetWorkMessage answer;
+        return plugin.s_messageListHeartBeat.TryDequeue(answer);
+    }
 
 private:
     HeartBeatNetPlugin& plugin;
@@ -28,7 +31,7 @@ void HeartBeatNetPlugin::Init(const Values& paramArray) {
 }
 
 void HeartBeatNetPlugin::OnReceiveMsg(const NetWorkMessage& message) {
-    if (IsHeartBeatMessage(message)) s_messageListHeartBeat.Add(message);
+    if (IsHeartBeatMessage(message)) s_messageListHeartBeat.Enqueue(message);
 }
 
 void HeartBeatNetPlugin::OnDispose() {

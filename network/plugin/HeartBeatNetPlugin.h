@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "network/LockedQueue.h"
+#include "framework/util/SafeQueue.h"
 #include "network/plugin/NetPluginBase.h"
 #include "network/service/HeartBeatBase.h"
 
@@ -26,6 +26,6 @@ public:
 private:
     class Beat;
 
-    LockedQueue<NetWorkMessage> s_messageListHeartBeat;  // answers that were not counted yet
+    SafeQueue<NetWorkMessage> s_messageListHeartBeat;  // answers that were not counted yet
     std::unique_ptr<Beat> beat;
 };

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "devtools/lan/core/MsgPackest.h"
-#include "devtools/lan/core/SafeQueue.h"
 #include "devtools/lan/core/TransportEventData.h"
+#include "framework/util/SafeQueue.h"
 
 namespace lan {
 

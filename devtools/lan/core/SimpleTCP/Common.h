@@ -3,8 +3,8 @@
 #include <atomic>
 #include <vector>
 
-#include "devtools/lan/core/SafeQueue.h"
 #include "devtools/lan/core/SimpleTCP/TCPSession.h"
+#include "framework/util/SafeQueue.h"
 
 namespace lan::SimpleTCP {
 

@@ -6,8 +6,6 @@
 #include <utility>
 #include <vector>
 
-namespace lan {
-
 // A queue between threads: every operation holds its lock.
 template <class T>
 class SafeQueue {
@@ -49,5 +47,3 @@ private:
     mutable std::mutex lock;
     std::deque<T> items;
 };
-
-}  // namespace lan
