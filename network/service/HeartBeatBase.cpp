@@ -5,26 +5,18 @@
 #include "base/Logger.h"
 #include "network/NetworkManager.h"
 
-HeartBeatBase::~HeartBeatBase() {
-    HeartBeatBase::Dispose();
-}
-
 void HeartBeatBase::Init(int spaceTime) {
     SetHeatBeatSendSpaceTime(static_cast<float>(spaceTime));
     ResetReceviceTimer();
-    isStopping = false;
-    reciveHBThread = std::thread([this] { Repeat(&HeartBeatBase::ReceiveStep, ReciveThreadSleepTime); });
-    sendHBThread = std::thread([this] { Repeat(&HeartBeatBase::SendStep, SendThreadSleepTime); });
+    reciveHBThread.Start(std::chrono::milliseconds(ReciveThreadSleepTime),
+                         [this] { Guard("heartbeat ", [this] { ReceiveStep(); }); });
+    sendHBThread.Start(std::chrono::milliseconds(SendThreadSleepTime),
+                       [this] { Guard("heartbeat ", [this] { SendStep(); }); });
 }
 
 void HeartBeatBase::Dispose() {
-    {
-        std::lock_guard lock(mutex);
-        isStopping = true;
-    }
-    stopped.notify_all();
-    if (reciveHBThread.joinable()) reciveHBThread.join();
-    if (sendHBThread.joinable()) sendHBThread.join();
+    reciveHBThread.Stop();
+    sendHBThread.Stop();
 }
 
 void HeartBeatBase::SetHeatBeatSendSpaceTime(float spaceTime) {
@@ -50,16 +42,6 @@ void HeartBeatBase::DisConnect() {
 
 bool HeartBeatBase::GetHeartBeatMessage() {
     return NetworkManager::GetHeartBeatMessage();
-}
-
-void HeartBeatBase::Repeat(void (HeartBeatBase::*step)(), int pause) {
-    std::unique_lock lock(mutex);
-    while (!isStopping) {
-        lock.unlock();
-        Guard("heartbeat ", [&] { (this->*step)(); });
-        lock.lock();
-        stopped.wait_for(lock, std::chrono::milliseconds(pause), [this] { return isStopping; });
-    }
 }
 
 void HeartBeatBase::SendStep() {

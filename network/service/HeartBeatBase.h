@@ -1,9 +1,8 @@
 #pragma once
 
 #include <atomic>
-#include <condition_variable>
-#include <mutex>
-#include <thread>
+
+#include "framework/util/Worker.h"
 
 struct NetWorkMessage;
 
@@ -16,7 +15,7 @@ public:
     static constexpr int ReciveThreadSleepTime = 250;  // milliseconds
     static constexpr int SendThreadSleepTime = 250;
 
-    virtual ~HeartBeatBase();
+    virtual ~HeartBeatBase() = default;
     // Milliseconds between heartbeats; a negative number means 3000.
     virtual void Init(int spaceTime);
     virtual void Dispose();
@@ -38,17 +37,12 @@ protected:
 private:
     void SendStep();
     void ReceiveStep();
-    // Runs the step again and again until Dispose.
-    void Repeat(void (HeartBeatBase::*step)(), int pause);
 
     std::atomic<float> m_heatBeatSendSpaceTime = 3000;
     std::atomic<float> m_sendHeatBeatTimer = 3000;
     std::atomic<float> m_receviceHeatBeatTimer = 7000;
-    std::thread reciveHBThread;
-    std::thread sendHBThread;
-    std::mutex mutex;
-    std::condition_variable stopped;
-    bool isStopping = false;
+    Worker reciveHBThread;
+    Worker sendHBThread;
 };
 
 class JsonHeartBeatService : public HeartBeatBase {};

@@ -4,7 +4,7 @@
 
 #include "devtools/lan/core/MsgProperty.h"
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
-#include "devtools/lan/core/Worker.h"
+#include "framework/util/Worker.h"
 
 namespace lan {
 

@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "devtools/lan/core/NetConfiguration.h"
-#include "devtools/lan/core/Worker.h"
 #include "framework/util/SafeQueue.h"
+#include "framework/util/Worker.h"
 
 namespace lan {
 

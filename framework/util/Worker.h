@@ -5,10 +5,8 @@
 #include <mutex>
 #include <thread>
 
-namespace lan {
-
-// A background thread that repeats one step with a pause between. A step that fails is reported, and the
-// worker goes on. When Stop returns, the step runs no more; it must not be called from within the step.
+// A background thread that repeats one step with a pause between. A step that fails is logged, and the worker
+// goes on. When Stop returns, the step runs no more; it must not be called from within the step.
 class Worker {
 public:
     ~Worker() { Stop(); }
@@ -21,5 +19,3 @@ private:
     std::mutex lock;
     std::jthread thread;
 };
-
-}  // namespace lan

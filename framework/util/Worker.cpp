@@ -1,11 +1,8 @@
-#include "devtools/lan/core/Worker.h"
+#include "framework/util/Worker.h"
 
 #include <condition_variable>
 
-#include "base/Error.h"
-#include "devtools/lan/core/NetDebug.h"
-
-namespace lan {
+#include "base/Logger.h"
 
 static void Repeat(const std::stop_token& stop, std::chrono::milliseconds pause,
                    const std::function<void()>& step) {
@@ -13,11 +10,7 @@ static void Repeat(const std::stop_token& stop, std::chrono::milliseconds pause,
     std::condition_variable_any wake;
     std::unique_lock guard(lock);
     while (!stop.stop_requested()) {
-        try {
-            step();
-        } catch (...) {
-            NetDebug::LogError(CurrentErrorText());
-        }
+        Guard("", step);
         wake.wait_for(guard, stop, pause, [] { return false; });
     }
 }
@@ -35,5 +28,3 @@ void Worker::Stop() {
     thread.request_stop();
     thread.join();
 }
-
-}  // namespace lan
