@@ -14,15 +14,10 @@ std::optional<std::string> DataTypeMsgProcessPlugin::SendProcess(Session& sessio
 
     std::string body = EndianBitConverter(configuration.byteOrder).GetBytes(session.AddSendCounter());
     body.append(datas);
-    const char* failure = "压缩错误:";
-    try {
-        if (compressor) body = compressor->Compress(body);
-        failure = "加密错误：";
-        if (cipher) body = cipher->Encryption(session, body);
-    } catch (...) {
-        NetDebug::LogError(failure + CurrentErrorText());
+    if (compressor && !NetDebug::Guard("压缩错误:", [&] { body = compressor->Compress(body); }))
         return std::nullopt;
-    }
+    if (cipher && !NetDebug::Guard("加密错误：", [&] { body = cipher->Encryption(session, body); }))
+        return std::nullopt;
     return MsgPackest::Write2Bytes(cipher != nullptr, compressor != nullptr,
                                    compressor ? compressor->GetCompressType() : 0, msgProperty, body);
 }
@@ -33,21 +28,17 @@ void DataTypeMsgProcessPlugin::ReceveProcess(const MsgPackest& packest) {
     if (packest.isEncryption == 1) {
         MsgEncryptionBase* cipher = configuration.GetMsgEncryption();
         if (!cipher) return NetDebug::LogError("不支持消息解密：MsgPackest");
-        try {
-            clear.contents = cipher->Decryption(*packest.session, packest.contents);
-        } catch (...) {
-            return NetDebug::LogError("消息解密错误：MsgPackest \n" + CurrentErrorText());
-        }
+        if (!NetDebug::Guard("消息解密错误：MsgPackest \n", [&] {
+                clear.contents = cipher->Decryption(*packest.session, packest.contents);
+            }))
+            return;
     }
     if (packest.isCompress == 1) {
         MsgCompressBase* compressor = configuration.GetCompressFunction(packest.compressType);
         if (!compressor)
             return NetDebug::LogError("不支持的压缩方式：" + std::to_string(packest.compressType));
-        try {
-            clear.contents = compressor->Decompress(clear.contents);
-        } catch (...) {
-            return NetDebug::LogError("解压错误：" + CurrentErrorText());
-        }
+        if (!NetDebug::Guard("解压错误：", [&] { clear.contents = compressor->Decompress(clear.contents); }))
+            return;
     }
     const size_t counterSize = 4;
     if (clear.contents.size() < counterSize) return NetDebug::LogError("消息没有计数：MsgPackest");

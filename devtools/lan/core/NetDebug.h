@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Error.h"
 #include "devtools/lan/core/LogHook.h"
 
 namespace lan {
@@ -9,6 +10,18 @@ struct NetDebug {
     inline static LogHook Log{LogHook::ToOutput};
     inline static LogHook LogWarning{LogHook::ToOutput};
     inline static LogHook LogError{LogHook::ToErrors};
+
+    // Runs a step that must not take its caller down. An error is reported behind the prefix and gives false.
+    template <class F>
+    static bool Guard(const std::string& prefix, F&& step) {
+        try {
+            step();
+            return true;
+        } catch (...) {
+            LogError(prefix + CurrentErrorText());
+            return false;
+        }
+    }
 };
 
 }  // namespace lan

@@ -29,11 +29,7 @@ bool NetworkCommon::NetStart(int port) {
 
 void NetworkCommon::Stop() {
     if (!GetTransport()) return;
-    try {
-        OnStopEvent();
-    } catch (...) {
-        NetDebug::LogError(CurrentErrorText());
-    }
+    NetDebug::Guard("", [&] { OnStopEvent(); });
     receiveUpdateThread.Stop();
     sendUpdateThread.Stop();
     configuration->Release();
@@ -94,12 +90,9 @@ bool NetworkCommon::OnReceiveData(const TransportEventData& event) {
         return false;
     }
     MsgPackest packest;
-    try {
-        packest = MsgPackest(configuration->byteOrder, event.session, event.data);
-    } catch (...) {
-        NetDebug::LogError("Parse MsgPackest Error :" + CurrentErrorText());
+    if (!NetDebug::Guard("Parse MsgPackest Error :",
+                         [&] { packest = MsgPackest(configuration->byteOrder, event.session, event.data); }))
         return true;
-    }
     event.session->StatisticReceivePackets(packest.msgProperty, event.data.size());
     if (auto* plugin = configuration->GetPlugin(packest.msgProperty))
         plugin->ReceveProcess(packest);
@@ -113,22 +106,14 @@ void NetworkCommon::Send2TransportProcess() {
     SendMsgTempData next;
     while (sendMsgLoop.TryDequeue(next)) {
         if (!next.session) continue;
-        try {
+        NetDebug::Guard("Send error:", [&] {
             auto* plugin = configuration->GetPlugin(MsgProperty::Data);
-            if (!plugin) {
-                NetDebug::LogError("No NetMsgProcessPluginBase:0");
-                continue;
-            }
+            if (!plugin) return NetDebug::LogError("No NetMsgProcessPluginBase:0");
             auto packet = plugin->SendProcess(*next.session, MsgProperty::Data, next.datas);
-            if (!packet) {
-                NetDebug::LogError("No Implement NetMsgProcessPluginBase.SendProcess:0");
-                continue;
-            }
+            if (!packet) return NetDebug::LogError("No Implement NetMsgProcessPluginBase.SendProcess:0");
             next.session->StatisticSendPackets(MsgProperty::Data, packet->size());
             Sendbytes(next.session, std::move(*packet));
-        } catch (...) {
-            NetDebug::LogError("Send error:" + CurrentErrorText());
-        }
+        });
     }
 }
 
@@ -144,14 +129,10 @@ bool NetworkCommon::SendData(const Ptr<Session>& session, std::string msgType,
         NetDebug::LogError("No INetMsgSerializer!");
         return false;
     }
-    try {
+    return NetDebug::Guard("INetMsgSerializer error:", [&] {
         if (msgType.empty()) msgType = serializer->GetMsgType(messageData);
         sendMsgLoop.Enqueue({session, serializer->Serialize(msgType, messageData)});
-        return true;
-    } catch (...) {
-        NetDebug::LogError("INetMsgSerializer error:" + CurrentErrorText());
-        return false;
-    }
+    });
 }
 
 void NetworkCommon::Update(float deltaTime) {
@@ -164,13 +145,8 @@ void NetworkCommon::Update(float deltaTime) {
         plugin->Update(deltaTime);
     TransportEventData event;
     // Whoever hears of an event may stop the engine.
-    while (GetTransport() && netEventDatas.TryDequeue(event)) {
-        try {
-            OnHandleEvent(event);
-        } catch (...) {
-            NetDebug::LogError(CurrentErrorText());
-        }
-    }
+    while (GetTransport() && netEventDatas.TryDequeue(event))
+        NetDebug::Guard("", [&] { OnHandleEvent(event); });
     OnHandleMsgPackests();
     OnUpdate(deltaTime);
 }
@@ -191,20 +167,15 @@ void NetworkCommon::OnHandleMsgPackests() {
     while (GetTransport() && netMsgPackests.TryDequeue(packest)) {
         std::string msgType;
         Ptr<INetSerializable> message;
-        try {
+        const bool isRead = NetDebug::Guard("消息序列化失败：", [&] {
             INetMsgSerializer* serializer = configuration->GetMsgSerializer();
             if (!serializer) throw Error("No INetMsgSerializer!");
             message = serializer->Deserialize(packest.contents, msgType);
-        } catch (...) {
-            // The rest waits for the next update.
-            return NetDebug::LogError("消息序列化失败：" + CurrentErrorText());
-        }
-        if (!GetMsgManager()) continue;
-        try {
-            GetMsgManager()->DispatchMessage(packest.session, msgType, message);
-        } catch (...) {
-            NetDebug::LogError("DispatchMessage error:" + CurrentErrorText());
-        }
+        });
+        if (!isRead) return;  // the rest waits for the next update
+        if (IMessageHandler* handler = GetMsgManager())
+            NetDebug::Guard("DispatchMessage error:",
+                            [&] { handler->DispatchMessage(packest.session, msgType, message); });
     }
 }
 

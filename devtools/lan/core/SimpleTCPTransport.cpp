@@ -6,17 +6,6 @@
 
 namespace lan {
 
-// Runs one call into the TCP layer; what fails in it is reported, not thrown.
-static bool Try(const std::function<void()>& call) {
-    try {
-        call();
-        return true;
-    } catch (...) {
-        NetDebug::LogError(CurrentErrorText());
-        return false;
-    }
-}
-
 template <class T>
 static T& Require(const std::unique_ptr<T>& side) {
     if (!side)
@@ -42,11 +31,11 @@ bool SimpleTCPTransport::Start(int port) {
 }
 
 bool SimpleTCPTransport::Connect(const std::string& address, int port) {
-    return Try([&] { Require(client).Connect(address, port); });
+    return NetDebug::Guard("", [&] { Require(client).Connect(address, port); });
 }
 
 bool SimpleTCPTransport::Send(int64_t connectionId, std::string data) {
-    return Try([&] {
+    return NetDebug::Guard("", [&] {
         if (IsServer)
             Require(server).Send(int(connectionId), std::move(data));
         else
@@ -55,7 +44,7 @@ bool SimpleTCPTransport::Send(int64_t connectionId, std::string data) {
 }
 
 bool SimpleTCPTransport::Disconnect(int64_t connectionId, EDisconnectReason) {
-    return Try([&] {
+    return NetDebug::Guard("", [&] {
         if (IsServer)
             Require(server).Disconnect(int(connectionId));
         else
