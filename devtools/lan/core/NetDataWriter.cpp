@@ -5,6 +5,7 @@
 
 #include "base/Logger.h"
 #include "devtools/lan/core/WireTypes.h"
+#include "framework/util/ClassName.h"
 
 namespace lan {
 
