@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 // Local dates and times as one number: ticks of 100 nanoseconds since the first midnight of year 1.
 class DateTime {
@@ -9,4 +10,6 @@ public:
     static constexpr int64_t TicksPerDay = 86'400 * TicksPerSecond;
 
     static int64_t GetNowTicks();
+    // As "2024-01-31 23:59:59".
+    static std::string ToText(int64_t ticks);
 };

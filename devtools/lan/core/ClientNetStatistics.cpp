@@ -2,6 +2,7 @@
 
 #include "base/Value.h"
 #include "devtools/lan/core/Ticks.h"
+#include "framework/util/DateTime.h"
 
 namespace lan {
 
@@ -28,7 +29,7 @@ std::string ClientNetStatistics::ToString() const {
                   "\nSendDataPackets:", GetSendDataPackets(),
                   "\nReceiveHeatBeatPackets:", GetReceiveHeatBeatPackets(),
                   "\nSendHeatBeatPackets:", GetSendHeatBeatPackets(),
-                  "\nAllNoConnnectTime(s):", AllNoConnnectTime / TicksPerSecond);
+                  "\nAllNoConnnectTime(s):", AllNoConnnectTime / DateTime::TicksPerSecond);
 }
 
 }  // namespace lan

@@ -5,9 +5,7 @@
 
 namespace lan {
 
-constexpr int64_t TicksPerSecond = 10'000'000;
-
-// Ticks of 100 ns for measuring spans: a corrected wall clock doesn't disturb them.
+// Ticks as DateTime counts them, but for measuring spans: a corrected wall clock doesn't disturb them.
 inline int64_t GetTicks() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;

@@ -1,6 +1,7 @@
 #include "devtools/lan/core/MsgEncryptionRC4.h"
 #include "devtools/lan/core/MsgPackest.h"
 #include "devtools/lan/core/Ticks.h"
+#include "framework/util/DateTime.h"
 #include "tests/devtools/lan/Peers.h"
 
 using namespace lan;
@@ -163,7 +164,7 @@ TEST_F(LanTest, ALostClientComesBackUntilItIsToldToStop) {
     EXPECT_FALSE(server->Start(port)) << "it listens already";
     EXPECT_FALSE(NetworkServerManager(ServerSettings()).Start(port)) << "the port is taken";
     const int64_t start = GetTicks();
-    Until([&] { return GetTicks() - start > TicksPerSecond * 3 / 2; });
+    Until([&] { return GetTicks() - start > DateTime::TicksPerSecond * 3 / 2; });
     EXPECT_EQ(client->GetConnectState(), NetConnectState::DisConnected) << "it stays away";
     ASSERT_TRUE(client->Connect());
     ASSERT_TRUE(Until([&] { return client->IsConnected; }));
