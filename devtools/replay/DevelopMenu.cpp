@@ -28,7 +28,7 @@ std::vector<std::string> FileNameList;
 Vector2 scrollPos{0, 0};
 bool isUploadReplay = false;
 bool isShowLog = false;
-std::string showContent, LogPath, LogName;
+std::string showContent, LogName;
 
 bool s_isOpenWarnPanel = false;
 std::string s_warnContent;
@@ -70,10 +70,11 @@ void Upload(const std::string& address, const std::string& file) {
     });
 }
 
-void CopyToDevice(const std::string& path, const std::string& name) {
-    std::string target = Folders::GetPersistentDataPath() + "/Exported/" + name + ".txt";
+void CopyToDevice(const std::string& logName) {
+    std::string target = Folders::GetPersistentDataPath() + "/Exported/" + logName + ".txt";
     FileTool::CreatFilePath(target);
-    std::filesystem::copy_file(path, target, std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::copy_file(Log::GetFiles().GetPath(logName), target,
+                               std::filesystem::copy_options::overwrite_existing);
 }
 
 // The chosen name of the list, or none.
@@ -114,7 +115,6 @@ void ShowLog(const std::string& name) {
     isShowLog = true;
     scrollPos = {0, 0};
     showContent = Log::GetFiles().LoadLogContent(name);
-    LogPath = Log::GetFiles().GetPath(name);
     LogName = name;
 }
 
@@ -123,7 +123,7 @@ void DrawLogList() {
     if (!chosen.empty()) ShowLog(chosen);
     if (Gui::Button("复制到设备")) {
         for (const std::string& name : FileNameList)
-            CopyToDevice(Log::GetFiles().GetPath(name), name);
+            CopyToDevice(name);
         GUIUtil::ShowTips("复制成功");
     }
     if (Gui::Button("清除日志")) AskToClear("确定要删除所有日志吗？", "已删除所有日志", "Log");
@@ -141,11 +141,11 @@ void DrawOneLog() {
     if (!address)
         Gui::Label("上传日志需要在 URLConfig -> LogUpLoadURL 配置上传目录");
     else if (Gui::Button("上传日志"))
-        Upload(*address, LogPath);
+        Upload(*address, Log::GetFiles().GetPath(LogName));
     if (Gui::Button("导出到设备")) {
         std::string result = "复制成功";
         try {
-            CopyToDevice(LogPath, LogName);
+            CopyToDevice(LogName);
         } catch (...) {
             result = CurrentErrorText();
         }
