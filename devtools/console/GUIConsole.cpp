@@ -53,10 +53,6 @@ void GUIConsole::HandleLog(const std::string& message, const std::string& stackT
     entries.push_back({message, stackTrace, type});
 }
 
-bool GUIConsole::IsShown() {
-    return showGUI;
-}
-
 void GUIConsole::Update() {
     std::size_t fingers = PointerInput::GetTouches().size();
     if (!mTouching && fingers > 5) {

@@ -24,7 +24,6 @@ public:
     static void Init();
     // From any thread.
     static void HandleLog(const std::string& message, const std::string& stackTrace, LogKind type);
-    static bool IsShown();
 
 private:
     static void Update();
