@@ -22,5 +22,4 @@ BOOST_DESCRIBE_STRUCT(LoginConfigDataGenerate, (DataGenerateBase),
                        m_SupportPlatform, m_CustomInfo))
 
 // The name that the login controller knows the same rows by.
-struct LoginConfigData : LoginConfigDataGenerate {};
-BOOST_DESCRIBE_STRUCT(LoginConfigData, (LoginConfigDataGenerate), ())
+using LoginConfigData = LoginConfigDataGenerate;

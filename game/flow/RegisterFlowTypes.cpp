@@ -10,7 +10,6 @@
 void RegisterFlowTypes() {
     Types::RegisterEnum<LoginPlatform>("LoginPlatform");
     Types::Register<LoginConfigDataGenerate>("LoginConfigDataGenerate");
-    Types::Register<LoginConfigData>("LoginConfigData");
 
     Types::Register<LogoStatus>("LogoStatus");
     Types::Register<HotUpdateStatus>("HotUpdateStatus");

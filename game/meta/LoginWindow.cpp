@@ -72,7 +72,7 @@ void LoginWindow::ShowWaiting(bool isShow) {
 // --- The buttons
 
 void LoginWindow::CreateItems() {
-    for (const Ptr<LoginConfigDataGenerate>& row : GetOfferedLogins<LoginConfigDataGenerate>()) {
+    for (const Ptr<LoginConfigDataGenerate>& row : GetOfferedLogins()) {
         const Ref<UIBase> item = CreateItem(GetGameObject("LoginButtonItem"), GetGameObject("Buttons"), true);
         allItems.push_back(static_cast<LoginButtonItem*>(item.Get()));
         allItems.back()->Init(row, this);
