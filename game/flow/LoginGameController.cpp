@@ -52,7 +52,6 @@ void LoginGameController::SDKLoginCallBack(const OnLoginInfo& info) {
 void LoginGameController::SendLoginMsg(const Ptr<UserLogin2Server>& msg) {
     reSendTimer = c_reSendTimer;
     if (msg) loginMsg = msg;
-    if (!loginMsg) return;
     loginMsg->reloginState = !msg && isLogin;
     Logger::Log(Concat("SendLoginMsg -->", loginMsg->reloginState));
     JsonMessageProcessingController::SendMessage(*loginMsg);
