@@ -1,10 +1,16 @@
 #include "game/flow/MapWalkStatistics.h"
 
-#include <algorithm>
-
 #include "base/Logger.h"
 #include "base/Value.h"
 #include "framework/util/EffectRandom.h"
+
+static const MapNode* FindInLayer(const MapLayers& map, std::size_t layer, int id) {
+    if (layer < map.size())
+        for (const Ptr<MapNode>& node : map[layer])
+            if (node->id == id) return node.get();
+    Logger::Warning(Concat(layer, "没找到节点", id));
+    return nullptr;
+}
 
 void MapWalkStatistics::Walk(const MapLayers& map) {
     if (map.empty()) return;
@@ -16,46 +22,15 @@ void MapWalkStatistics::Walk(const MapLayers& map) {
 }
 
 void MapWalkStatistics::WalkOnce(const MapLayers& map) {
-    allWalkedMapNode.clear();
-    auto start = MakePtr<MapNode>();
-    start->id = -1;
+    // The way begins below the first layer, in a room that counts as one of little monsters.
+    MapNode start;
     for (const Ptr<MapNode>& node : map.front())
-        start->toIDs.push_back(node->id);
-    nextNode = &(allWalkedMapNode[start->id] = {{}, start});
-    nextLevel = -1;
-    WayType way = WayType::Continue;
-    while (way == WayType::Continue)
-        way = Step(map);
-    if (way == WayType::End) ++index;
-}
-
-MapWalkStatistics::WayType MapWalkStatistics::Step(const MapLayers& map) {
-    MapNodeEditor& node = *nextNode;
-    ++visits[node.mapNode->mapItemType];
-    const std::vector<int>& ways = node.mapNode->toIDs;
-    if (ways.empty()) return WayType::End;
-    for (std::size_t attempt = 0; attempt < ways.size(); ++attempt) {
-        const int id = ways[EffectRandom::Range(0, static_cast<int>(ways.size()))];
-        if (std::ranges::find(node.walked, id) != node.walked.end()) continue;
-        node.walked.push_back(id);
-        ++nextLevel;
-        nextNode = &GetNode(map, id);
-        nextNode->from = node.mapNode->id;
-        return nextNode->mapNode ? WayType::Continue : WayType::NoWay;
+        start.toIDs.push_back(node->id);
+    const MapNode* node = &start;
+    for (std::size_t layer = 0; node; ++layer) {
+        ++visits[node->mapItemType];
+        const std::vector<int>& ways = node->toIDs;
+        if (ways.empty()) return;
+        node = FindInLayer(map, layer, ways[EffectRandom::Range(0, static_cast<int>(ways.size()))]);
     }
-    return WayType::NoWay;
-}
-
-MapWalkStatistics::MapNodeEditor& MapWalkStatistics::GetNode(const MapLayers& map, int id) {
-    const auto [entry, isNew] = allWalkedMapNode.try_emplace(id);
-    if (isNew) entry->second.mapNode = FindInLayer(map, nextLevel, id);
-    return entry->second;
-}
-
-Ptr<MapNode> MapWalkStatistics::FindInLayer(const MapLayers& map, int layer, int id) {
-    if (layer < static_cast<int>(map.size()))
-        for (const Ptr<MapNode>& node : map[layer])
-            if (node->id == id) return node;
-    Logger::Warning(Concat(layer, "没找到节点", id));
-    return nullptr;
 }

@@ -87,6 +87,16 @@ TEST_F(MainStatusTest, AsksOnceWhoeverMayNotPlayOn) {
     }
 }
 
+TEST_F(FlowFixture, CountsTheRoomsOnTheWaysThroughAMap) {
+    const auto room = [](int id, MapItemType type, const std::vector<int>& next) {
+        return MakePtr<MapNode>(MapNode{id, type, {}, next});
+    };
+    MapWalkStatistics().Walk({{room(0, MapItemType::Shop, {2}), room(1, MapItemType::Shop, {2, 3})},
+                              {room(2, MapItemType::Event, {4}), room(3, MapItemType::Event, {4})},
+                              {room(4, MapItemType::Boss, {})}});
+    EXPECT_THAT(log, testing::HasSubstr("小怪:100\n小boss:0\n商店：100\n故事：100\n营地：0"));
+}
+
 TEST(EventQueueDataTest, HandsOutEachThingOnceInOrder) {
     std::vector<std::string> shown;
     EventQueueData queue;
