@@ -119,7 +119,6 @@ void MainStatus::OnApplicationQuit() {
 
 void MainStatus::OnEnterStatus() {
     Logger::Log("主界面Window MainStatus=》OnEnterStatus");
-    GlobalEvent::AddTypeEvent<UserData2Client>({this, &MainStatus::OnUseDataEvent});
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
     RequestModifyName2Server::SendMsg();
     CloseIfOpen("LoseWindow");
@@ -137,12 +136,7 @@ void MainStatus::OnEnterStatus() {
 }
 
 void MainStatus::OnExitStatus() {
-    GlobalEvent::RemoveTypeEvent<UserData2Client>({this, &MainStatus::OnUseDataEvent});
     UISystemEvent::RemoveAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
-}
-
-void MainStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
-    Player::SetUserData(e->userData);
 }
 
 void MainStatus::PlayAudioGroup(const std::string& name) {

@@ -35,7 +35,6 @@ private:
     void EnterRun(const Ptr<NewGameStart2Client>& e);
     void OnGameOver(const Ptr<GameOverData2Client>& e, const Values&);
     static bool EndFight(bool isWon);
-    void OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&);
     static void OnApplicationQuit();
 
     // --- What pops up after arriving
