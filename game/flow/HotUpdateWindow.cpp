@@ -23,7 +23,6 @@ static std::string Words(const std::string& name) {
 // --- Opening and closing
 
 void HotUpdateWindow::OnOpen() {
-    b_logoAnim = b_UpdateEnd = b_preloadEnd = false;
     SetActive("Black", true);
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 1, {.time = 0.1f}));
     SetSlider("Slider_Progress", 0);
@@ -48,9 +47,7 @@ void HotUpdateWindow::OnOpen() {
 void HotUpdateWindow::LiftBlackCover() {
     const AnimCallBack hide = AnimCallBack::Owned(this, [this](const Values&) {
         Timer::DelayCallBack(Lease(this), 1.5f, [this] {
-            if (!GetGameObject()->IsActive()) return;
-            SetActive("Black", false);
-            b_logoAnim = true;
+            if (GetGameObject()->IsActive()) SetActive("Black", false);
         });
     });
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 0, {.time = 1, .callBack = hide}));
@@ -92,10 +89,7 @@ void HotUpdateWindow::UpdateRequestServerListStatus(const FlowItemBase* item, co
 void HotUpdateWindow::UpdatePreloadState(int currentNum, int count) {
     SetActive("Button_Exit", false);
     SetActive("Button_Retry", false);
-    if (count <= 0 || currentNum >= count) {
-        b_preloadEnd = true;
-        return;
-    }
+    if (count <= 0 || currentNum >= count) return;
     SetActive("ShowProgress", true);
     SetActive("ShowConnecting", false);
     ShowStatusLine("Preload");

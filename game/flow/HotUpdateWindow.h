@@ -30,9 +30,6 @@ private:
     void DownLoadCallBack(const OnOtherInfo& reply);
     void GetAPKSize(const OnOtherInfo& reply);
 
-    bool b_logoAnim = false;  // the black cover is gone
-    bool b_UpdateEnd = false;
-    bool b_preloadEnd = false;
     HotUpdateStatusInfo updateInfo;
     Ref<UIWindowBase> netErrorCodeWindow_APK;
 };
