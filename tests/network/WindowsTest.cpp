@@ -28,10 +28,6 @@ protected:
             if (window.GetGameObject(part)->IsActive()) shown += part + " ";
         return shown;
     }
-    static void Run(float seconds) {
-        for (; seconds > 0; seconds -= 0.25f)
-            FrameLoop::Step(0.25f, false);
-    }
 };
 
 TEST_F(NetworkWindowsTest, AShortBreakIsNeverSeenAndALongOneOffersToQuit) {

@@ -13,6 +13,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/Folders.h"
 #include "framework/util/GameTime.h"
+#include "framework/util/Timer.h"
 #include "tests/Folders.h"
 
 // The root of the interface from the packed content, and windows that tests write as classes: their templates
@@ -40,6 +41,13 @@ protected:
     static void Frames(int count) {
         for (int i = 0; i < count; i++)
             FrameLoop::Step(0.25f, false);
+    }
+    // As a player's frames, with the timers.
+    static void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 30.0f) {
+            FrameLoop::Step(1 / 30.0f, false);
+            Timer::Update();
+        }
     }
 
     static Ref<GameObject> AddPart(const std::string& name, const Ref<GameObject>& parent) {

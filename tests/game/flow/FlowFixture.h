@@ -7,7 +7,6 @@
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/HttpClient.h"
 #include "framework/util/Preferences.h"
-#include "framework/util/Timer.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/GameTempData.h"
@@ -41,12 +40,6 @@ protected:
         UIFixture::TearDown();
     }
 
-    static void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 1 / 30.0f) {
-            FrameLoop::Step(1 / 30.0f, false);
-            Timer::Update();
-        }
-    }
     template <class T>
     static void Receive(const Ptr<T>& record) {
         record->DispatchMessage();

@@ -4,7 +4,6 @@
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/CameraFade.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/util/Timer.h"
 #include "game/meta/MainMenuWindow.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/player/Player.h"
@@ -45,12 +44,6 @@ protected:
         UIFixture::TearDown();
     }
 
-    static void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 1 / 30.0f) {
-            FrameLoop::Step(1 / 30.0f, false);
-            Timer::Update();
-        }
-    }
     static void Click(const Ref<UIBase>& window, const std::string& button) {
         window->GetButton(button)->onClick();
     }
