@@ -19,9 +19,7 @@ void IniConfigToolManager::Clear() {
 static std::string LoadText(const std::string& resource) {
     if (fileSource) return fileSource(resource).value_or("");
     if (!TextResources::Exists(resource)) return "";
-    std::string text = TextResources::Load(resource);
-    TextResources::Release(resource);
-    return text;
+    return TextResources::Read(resource);
 }
 
 void IniConfigToolManager::SetString(const std::string&, const std::string& key, const std::string& value) {

@@ -9,8 +9,7 @@
 std::optional<LanguageSettingConfig> LanguageDataUtils::LoadRuntimeConfig() {
     const std::string name = LanguageManager::c_configFileName;
     if (!TextResources::Exists(name)) return std::nullopt;
-    const std::string text = TextResources::Load(name);
-    TextResources::Release(name);
+    const std::string text = TextResources::Read(name);
     if (text.empty()) return std::nullopt;
     return JsonUtils::FromJson<LanguageSettingConfig>(text);
 }

@@ -49,3 +49,8 @@ std::string TextResources::Load(const std::string& name) {
 void TextResources::Release(const std::string& name, int count) {
     GetSource().release(name, count);
 }
+std::string TextResources::Read(const std::string& name) {
+    std::string text = Load(name);
+    Release(name);
+    return text;
+}

@@ -21,4 +21,6 @@ public:
     static bool Exists(const std::string& name);
     static std::string Load(const std::string& name);
     static void Release(const std::string& name, int count = 1);
+    // For a text that is needed once: loads it and gives it back.
+    static std::string Read(const std::string& name);
 };

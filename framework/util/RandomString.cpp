@@ -15,8 +15,7 @@ void RandomString::InitData() {
     subStringsData.Clear();
     for (const std::string& name : subStringList) {
         if (name.empty()) continue;
-        std::string text = TextResources::Load(name);
-        TextResources::Release(name);
+        std::string text = TextResources::Read(name);
         std::vector<std::string>& parts = subStringsData[name];
         for (std::string_view part : PlainText::Split(text, splitChar))
             parts.emplace_back(part);

@@ -124,8 +124,7 @@ void DownloadRegionServerListFlowItem::ChooseRegion(const std::vector<Ptr<GameSe
 
 void DownloadRegionServerListFlowItem::LoadContinents() {
     Guard("ContinentCountryTable ", [] {
-        const std::string text = TextResources::Load("ContinentCountryTable");
-        TextResources::Release("ContinentCountryTable");
+        const std::string text = TextResources::Read("ContinentCountryTable");
         const auto countries = JsonUtils::FromJson<std::vector<ContinentCountryTableData>>(text);
         if (!countries) throw Error("no table of countries");
         for (const ContinentCountryTableData& country : *countries) {

@@ -14,8 +14,7 @@ void AudioGroupSystem::Init() {
     }
     if (isInit) return;
     isInit = true;
-    std::string text = TextResources::Load(ConfigName);
-    TextResources::Release(ConfigName);
+    std::string text = TextResources::Read(ConfigName);
     auto groups = JsonUtils::FromJson<std::vector<AudioGroupData>>(text);
     audioGroupDataDic.clear();
     if (!groups) return;

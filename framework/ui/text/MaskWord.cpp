@@ -14,8 +14,7 @@ void MaskWord::WhenCreated() {
         Logger::Error("MaskWord textName error = " + textName);
         return;
     }
-    const std::string list = TextResources::Load(textName);
-    TextResources::Release(textName);
+    const std::string list = TextResources::Read(textName);
     for (std::string_view piece : PlainText::Split(list, splitChar)) {
         // A list may have a word a line.
         std::string word(piece);

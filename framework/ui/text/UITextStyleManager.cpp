@@ -13,8 +13,7 @@ void UITextStyleManager::Init() {
 }
 
 UITextStyleManager::Styles UITextStyleManager::LoadData() {
-    std::string text = TextResources::Load(FileName);
-    TextResources::Release(FileName);
+    std::string text = TextResources::Read(FileName);
     if (text.empty()) return {};
     return JsonUtils::FromJson<Styles>(text).value_or(Styles());
 }

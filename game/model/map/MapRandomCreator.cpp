@@ -34,8 +34,7 @@ Ptr<MapRandomCreateSettingData> MapRandomCreator::LoadMapSettingData(const std::
     Guard("map setting " + fileName + ": ", [&] {
         // The name comes from the server: only a known resource will do.
         if (!TextResources::Exists(fileName)) throw Error("there is no such resource");
-        std::string text = TextResources::Load(fileName);
-        TextResources::Release(fileName);
+        std::string text = TextResources::Read(fileName);
         auto read = JsonUtils::FromJson<MapRandomCreateSettingData>(text);
         if (!read) throw Error("it can't be read");
         read->Check();
