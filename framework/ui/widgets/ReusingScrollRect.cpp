@@ -82,7 +82,6 @@ void ReusingScrollRect::SetData(const std::vector<RowData>& data) {
     while (!m_items.empty())
         HideItem(m_items.size() - 1);
     m_datas = data;
-    m_indexList.assign(data.size(), ReusingStatus::Hide);
     RequireContent().SetSizeDelta(GetItemSize(static_cast<int>(data.size())));
     SetItemDisplay();
 }
@@ -115,15 +114,13 @@ void ReusingScrollRect::SetItemDisplay() {
             HideItem(i);
     }
     bool seen = false;
-    for (std::size_t i = 0; i < m_indexList.size(); ++i) {
-        if (m_indexList[i] == ReusingStatus::Hide) {
-            if (!IsInView(static_cast<int>(i))) {
-                if (seen) break;
-                continue;
-            }
-            ShowItem(static_cast<int>(i));
+    for (int i = 0; i < static_cast<int>(m_datas.size()); ++i) {
+        if (IsInView(i)) {
+            seen = true;
+            if (!GetItem(i)) ShowItem(i);
+        } else if (seen) {
+            break;
         }
-        seen = true;
     }
 }
 
@@ -131,7 +128,6 @@ void ReusingScrollRect::HideItem(std::size_t place) {
     Ref<ReusingScrollItemBase> item = m_items[place];
     m_items.erase(m_items.begin() + static_cast<std::ptrdiff_t>(place));
     m_itemCaches.push_back(item);
-    m_indexList[static_cast<std::size_t>(item->m_index)] = ReusingStatus::Hide;
     item->OnHide();
     item->GetGameObject()->SetActive(false);
 }
@@ -153,13 +149,11 @@ Ref<ReusingScrollItemBase> ReusingScrollRect::TakeItem() {
 }
 
 void ReusingScrollRect::ShowItem(int index) {
-    std::size_t row = static_cast<std::size_t>(index);
     Ref<ReusingScrollItemBase> item = TakeItem();
     m_items.push_back(item);
-    m_indexList[row] = ReusingStatus::Show;
     item->m_index = index;
     item->GetGameObject()->SetLocalScale(Vector3(1));
-    item->SetContent(index, m_datas.at(row));
+    item->SetContent(index, m_datas.at(static_cast<std::size_t>(index)));
     RectTransform& rect = RectTransform::Of(*item->GetGameObject());
     rect.SetPivot(GetPivot());
     rect.SetAnchors(GetMinAchors(), GetMaxAchors());
@@ -203,7 +197,6 @@ void ReusingScrollRect::ReleaseItems() {
         item->Dispose();
         GameObjectManager::DestroyGameObjectByPool(item->GetGameObject());
     }
-    m_indexList.assign(m_indexList.size(), ReusingStatus::Hide);
     if (m_itemPrefab) GameObjectManager::DestroyGameObjectByPool(m_itemPrefab);
     m_itemPrefab = nullptr;
 }

@@ -44,8 +44,6 @@ protected:
 private:
     BOOST_DESCRIBE_CLASS(ReusingScrollRect, (ScrollRectInput), (), (), (m_ItemName, m_isInversion))
 
-    enum class ReusingStatus { Show, Hide };
-
     void EachFrame() override;
 
     // Where rows and content are fixed, and the way from one row to the next.
@@ -68,8 +66,7 @@ private:
     bool m_isInversion = false;
 
     std::vector<RowData> m_datas;
-    std::vector<ReusingStatus> m_indexList;  // a row each
-    std::vector<Ref<ReusingScrollItemBase>> m_items;
+    std::vector<Ref<ReusingScrollItemBase>> m_items;  // in view
     std::vector<Ref<ReusingScrollItemBase>> m_itemCaches;
     Ref<GameObject> m_itemPrefab;
     Vector2 m_itemSize{0, 0};
