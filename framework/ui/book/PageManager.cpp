@@ -12,11 +12,6 @@ constexpr int blankPages = 7;  // that fly over when the book opens
 constexpr int smallestStack = 3;
 constexpr float pageDepth = 0.01f;
 
-template <class T>
-bool Contains(const std::vector<T>& list, const T& item) {
-    return std::find(list.begin(), list.end(), item) != list.end();
-}
-
 }  // namespace
 
 void PageManager::Init() {
@@ -37,7 +32,6 @@ Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
     object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * pageDepth));
     object->SetLocalEulerAngles(c_PageEugle);
     object->SetLocalScale(Vector3(0.8f));
-    allPage.push_back(object);
     page->SetAngle(isFromLeft ? 180 : 0);
     page->InitLastAngel();
     return page;
@@ -76,23 +70,16 @@ Ref<GameObject> PageManager::GetPageFromPool(bool isFromLeft) const {
 }
 
 void PageManager::ChangePool(const Ref<PageTurning>& page, bool isToLeft) {
-    Pages& from = isToLeft ? pool_right : pool_left;
-    Pages& to = isToLeft ? pool_left : pool_right;
-    if (Contains(from, page)) RemovePageFromPool(!isToLeft, page);
-    if (!Contains(to, page)) to.push_back(page);
-}
-
-void PageManager::RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page) {
-    std::erase(isFromLeft ? pool_left : pool_right, page);
-    if (pool_left.size() < smallestStack && isFromLeft) pool_left.push_back(CreatNewPage(true, -1));
+    if (std::erase(isToLeft ? pool_right : pool_left, page) == 0) return;  // it lies there already
+    if (!isToLeft && pool_left.size() < smallestStack) pool_left.push_back(CreatNewPage(true, -1));
     if (pool_right.size() < smallestStack) pool_right.push_back(CreatNewPage(false, maxIndex++));
+    (isToLeft ? pool_left : pool_right).push_back(page);
 }
 
 void PageManager::Release() {
-    for (const Ref<GameObject>& page : std::exchange(allPage, {}))
-        if (page) GameObjectManager::DestroyGameObjectByPool(page);
-    pool_left.clear();
-    pool_right.clear();
+    for (Pages* pool : {&pool_left, &pool_right})
+        for (const Ref<PageTurning>& page : std::exchange(*pool, {}))
+            if (page) GameObjectManager::DestroyGameObjectByPool(page->GetGameObject());
     maxIndex = 0;
     isAnim = false;
     GameObjectManager::DestroyGameObjectByPool(GetGameObject());

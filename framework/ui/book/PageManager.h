@@ -33,10 +33,9 @@ private:
     void PlayStartAnim();
     void StartAnim(float data);
     void EndStartAnim();
-    void RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page);
 
-    std::vector<Ref<GameObject>> allPage;
     int maxIndex = 0;
+    // Each page lies in one of them.
     Pages pool_left;  // the last one lies on top
     Pages pool_right;
 };
