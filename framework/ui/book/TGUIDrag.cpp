@@ -28,16 +28,15 @@ void TGUIDrag::OnPointerDown(const PointerEventData& data) {
     if (pageTuring) pageTuring->isDraging = true;
 }
 
-Ref<GameObject> TGUIDrag::ChangeNowPage(bool isfromLeft) {
-    if (pageTuring && !pageTuring->isAnimEnd) return nullptr;
+void TGUIDrag::ChangeNowPage(bool isfromLeft) {
+    if (pageTuring && !pageTuring->isAnimEnd) return;
     Ref<GameObject> page = pageManager->GetPageFromPool(isfromLeft);
-    if (!page) return nullptr;
+    if (!page) return;
     pageTuring = page->GetComponent<PageTurning>();
     pageTuring->pageManager = pageManager;
     pageTuring->isAnimEnd = false;
     pageTuring->isActive = true;
     pageTuring->InitLastAngel();
-    return page;
 }
 
 void TGUIDrag::OnBeginDrag(const PointerEventData&) {

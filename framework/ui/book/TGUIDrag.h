@@ -22,8 +22,8 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(TGUIDrag, (TGUIDragBase), (), (), ())
 
-    // None while the last page is still falling: that one is held again.
-    Ref<GameObject> ChangeNowPage(bool isfromLeft);
+    // Takes the page on top of a side, unless the last one is still falling: that one is held again.
+    void ChangeNowPage(bool isfromLeft);
     bool IsReady() const { return pageManager && !pageManager->isAnim; }
     // The way of the finger as on a screen of the width that page turning was made for.
     static float GetScreenScale();

@@ -10,11 +10,9 @@ void ConfirmedWindow::OnOpen() {
 
 void ConfirmedWindow::InitWindow(PriceType l_priceType, float l_price, const BuyCallBack& l_callBack,
                                  const std::string& l_key) {
-    priceType = l_priceType;
-    price = l_price;
     buyKey = l_key;
-    std::string currency = LanguageManager::GetContentByKey("UI/Public/" + EnumName(priceType));
-    InitWindow(LanguageManager::GetContentByKey("UI/ShopWindow/Confirmed_Content", {price, currency}),
+    std::string currency = LanguageManager::GetContentByKey("UI/Public/" + EnumName(l_priceType));
+    InitWindow(LanguageManager::GetContentByKey("UI/ShopWindow/Confirmed_Content", {l_price, currency}),
                l_callBack);
 }
 

@@ -31,8 +31,6 @@ private:
     void Answer(bool isOk);
 
     BuyCallBack buyCallBack;
-    PriceType priceType = PriceType::None;
-    float price = 0;
     std::string buyKey;
 };
 BOOST_DESCRIBE_STRUCT(ConfirmedWindow, (UIWindowBase), ())
