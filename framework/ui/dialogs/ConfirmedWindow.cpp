@@ -50,7 +50,7 @@ void ConfirmedWindow::Answer(bool isOk) {
 Routine ConfirmedWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     AnimSystem::TguiAlpha(m_bgMask, 0, 1, {.time = 0.3f});
     animComplete(this, callBack, objs);
-    co_await WaitEndOfFrame();
+    co_return;
 }
 
 Routine ConfirmedWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
@@ -59,5 +59,5 @@ Routine ConfirmedWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBa
                           {.callBack = [=, this] { animComplete(this, callBack, objs); }});
     // Started later, so for the cover this one holds.
     AnimSystem::TguiAlpha(m_bgMask, 1, 0);
-    co_await WaitEndOfFrame();
+    co_return;
 }

@@ -80,7 +80,7 @@ Routine GeneralDialogWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack c
     AnimSystem::Scale(
         m_uiRoot, Vector3(0), Vector3(1),
         {.interp = InterpType::OutBack, .callBack = [=, this] { animComplete(this, callBack, objs); }});
-    co_await WaitEndOfFrame();
+    co_return;
 }
 
 Routine GeneralDialogWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
@@ -89,5 +89,5 @@ Routine GeneralDialogWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack ca
                       {.time = 0.3f, .interp = InterpType::InQuad, .callBack = [=, this] {
                            animComplete(this, callBack, objs);
                        }});
-    co_await WaitEndOfFrame();
+    co_return;
 }

@@ -81,13 +81,3 @@ void MiniHintWindow::RecycleItem(const Ref<GameObject>& item) {
     item->SetActive(false);
     itemCaches.push_back(item);
 }
-
-Routine MiniHintWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    animComplete(this, callBack, objs);
-    co_await WaitEndOfFrame();
-}
-
-Routine MiniHintWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    animComplete(this, callBack, objs);
-    co_await WaitEndOfFrame();
-}

@@ -20,8 +20,6 @@ public:
     void RecycleItem(const Ref<GameObject>& item);
 
     void OnOpen() override;
-    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
-    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
     static MiniHintWindow& GetWindow();
