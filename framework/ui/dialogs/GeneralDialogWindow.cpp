@@ -56,13 +56,7 @@ void GeneralDialogWindow::InitRewardInfo(const Rewards& rewardDatas) {
         item->InitItem(UserRewardData::GetRewardTypeName(reward->rewardType, reward->key),
                        UserRewardData::GetRewardTypeIcon(reward->rewardType, reward->key),
                        reward->rewardType == UserRewardType::Card, reward->number);
-        goodItems.push_back(item);
     }
-}
-
-void GeneralDialogWindow::ClearGoodItem() {
-    for (const Ref<GoodItem>& item : std::exchange(goodItems, {}))
-        if (item) DestroyItem(item);
 }
 
 void GeneralDialogWindow::OnButton(std::size_t index) {

@@ -6,8 +6,6 @@
 #include "framework/ui/UIWindowBase.h"
 #include "game/model/player/PlayerRecords.h"
 
-class GoodItem;
-
 // A title, a text, up to three buttons and, if there are any, the rewards that it tells about. A button calls
 // its callback, when it has one, and closes the dialog.
 //
@@ -28,8 +26,7 @@ public:
               const Rewards& rewardDatas);
     using UIBase::Init;
     void InitRewardInfo(const Rewards& rewardDatas);
-    void ClearGoodItem();
-    const std::vector<Ref<GoodItem>>& GetGoodItems() const { return goodItems; }
+    void ClearGoodItem() { CleanItem(); }
 
     void OnOpen() override;
     void OnClose() override;
@@ -44,6 +41,5 @@ private:
     void OnButton(std::size_t index);
 
     std::vector<ButtonCallBack> buttonsCallBack;
-    std::vector<Ref<GoodItem>> goodItems;
 };
 BOOST_DESCRIBE_STRUCT(GeneralDialogWindow, (UIWindowBase), ())

@@ -52,8 +52,8 @@ TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
         MakePtr<UserRewardData>(UserRewardData{UserRewardType::CardPackage, 2, ""})};
     window = Window::OpenWindow("Title", "Text", {"A"}, {[&] { answers += "A"; }}, rewards);
     EXPECT_FALSE(IsShown(*window, "Button_1"));
-    ASSERT_EQ(window->GetGoodItems().size(), 2u);
-    EXPECT_EQ(window->GetGoodItems()[0]->GetText("Name")->GetText(), "250");
+    ASSERT_EQ(window->GetItems().size(), 2u);
+    EXPECT_EQ(window->GetItems()[0]->GetText("Name")->GetText(), "250");
     window->GetButton("Button_0")->Click();
     Frames(4);
     EXPECT_EQ(answers, "A");
@@ -61,7 +61,7 @@ TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
     // Closed before it has entered: it stays closed, and shows nothing of before.
     window = Window::OpenWindow("Title", "Text", {});
     EXPECT_FALSE(IsShown(*window, "Button_0"));
-    EXPECT_THAT(window->GetGoodItems(), IsEmpty());
+    EXPECT_THAT(window->GetItems(), IsEmpty());
     Status().CloseUI(window);
     Frames(4);
     EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
