@@ -3,13 +3,13 @@
 #include "framework/ui/AnimSystem.h"
 
 Routine FadingWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(UIBase::GetGameObject(), 0, 1,
+    AnimSystem::TguiAlpha(GetGameObject(), 0, 1,
                           {.callBack = [=, this] { animComplete(this, callBack, objs); }});
     co_return;
 }
 
 Routine FadingWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(UIBase::GetGameObject(), std::nullopt, 0,
+    AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 0,
                           {.callBack = [=, this] { animComplete(this, callBack, objs); }});
     co_return;
 }

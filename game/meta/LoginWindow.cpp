@@ -81,7 +81,7 @@ void LoginWindow::CreateItems() {
 
 void LoginWindow::ShowItems(bool isShow) {
     for (const Ref<LoginButtonItem>& item : allItems)
-        item->UIBase::GetGameObject()->SetActive(isShow);
+        item->GetGameObject()->SetActive(isShow);
 }
 
 void LoginWindow::ClickLoginButtonItem(int index) {
@@ -95,7 +95,7 @@ void LoginWindow::ClickLoginButtonItem(int index) {
 void LoginButtonItem::Init(const Ptr<LoginConfigDataGenerate>& row, const Ref<LoginWindow>& window) {
     data = row;
     loginWindow = window;
-    const Ref<GameObject> self = UIBase::GetGameObject();
+    const Ref<GameObject> self = GetGameObject();
     AddOnClickListenerByCreate(self->GetComponent<Button>(), Concat(GetUIName(), GetUIID()),
                                {this, &LoginButtonItem::OnClick});
     SetImageSprite(self->GetComponent<Image>(), row->m_UIIcon);

@@ -15,7 +15,7 @@ TEST_F(FirstRoadTest, LeadsFromTheFirstFrameToTheMainMenuAndBack) {
     ASSERT_TRUE(login);
 
     // A new account, typed by hand.
-    Tap(login->GetItems().at(1)->UIBase::GetGameObject());
+    Tap(login->GetItems().at(1)->GetGameObject());
     for (const auto& [field, text] :
          {std::pair("InputField_Account", "wanderer"), {"InputField_Pw", "lantern"}}) {
         Tap(login->GetGameObject(field));

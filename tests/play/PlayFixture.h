@@ -46,7 +46,7 @@ protected:
     static void SignIn() {
         if (!Reaches("LoginStatus") || !RunUntil([] { return NetworkManager::IsConnect(); }))
             throw Error("the client does not reach the server");
-        Tap(WaitFor<LoginWindow>()->GetItems().at(0)->UIBase::GetGameObject());
+        Tap(WaitFor<LoginWindow>()->GetItems().at(0)->GetGameObject());
         if (!Reaches("MainStatus")) throw Error("the guest is not let in");
     }
 

@@ -35,7 +35,7 @@ protected:
         Tap(servers->GetComponentsBelow<SelectNetworkItem>(false).at(0)->GetGameObject());
         ASSERT_TRUE(RunUntil([] { return IsShown("LoginWindow") && NetworkManager::IsConnect(); }));
         Run(2);
-        Tap(UIManager::GetUI<LoginWindow>()->GetItems().at(0)->UIBase::GetGameObject());
+        Tap(UIManager::GetUI<LoginWindow>()->GetItems().at(0)->GetGameObject());
     }
 };
 

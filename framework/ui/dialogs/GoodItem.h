@@ -18,8 +18,6 @@ public:
     // GeneralDialogWindow.
     inline static CallBack<const std::string&, const std::string&, const std::string&> ShowExplanation;
 
-    using UIBase::GetGameObject;
-
     void InitItem(const Ptr<UserRewardData>& userRewardData);
     // The icon of a card is its key.
     void InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num);

@@ -110,7 +110,7 @@ TEST_F(RecyclingListTest, HasObjectsOnlyForRowsInView) {
 TEST_F(WidgetTest, SticksReportWhileTheyAreHeld) {
     std::vector<Vector3> reported;
     const auto drag = [&](JoyStickControl& stick, Vector2 way) {
-        stick.content = AddPart("Knob", stick.Component::GetGameObject())->GetComponent<RectTransform>();
+        stick.content = AddPart("Knob", stick.GetGameObject())->GetComponent<RectTransform>();
         stick.onJoyStick = [&](const Vector3& direction) { reported.push_back(direction); };
         Frames(1);
         PointerEventData data;
@@ -130,7 +130,7 @@ TEST_F(WidgetTest, SticksReportWhileTheyAreHeld) {
     const Ref<TGUIJoyStick_BgMove> moving = Add<TGUIJoyStick_BgMove>("C", {300, 300});
     moving->onJoyStick = nullptr;
     EXPECT_THAT(drag(*moving, {-700, 0}), ElementsAre(-right, -right, none));
-    EXPECT_EQ(moving->Component::GetGameObject()->GetLocalPosition(), moving->originalPos);
+    EXPECT_EQ(moving->GetGameObject()->GetLocalPosition(), moving->originalPos);
 }
 
 TEST_F(WidgetTest, PagesTurnByDraggingAndOnByThemselves) {
