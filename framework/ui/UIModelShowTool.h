@@ -52,7 +52,7 @@ public:
 
     // Dragging over the UI object turns the model.
     static void AddDrag(const Ref<GameObject>& UIObj, const Ref<GameObject>& modelObj);
-    // Always one for drags.
+    // An entry for drags, whatever the type says.
     static EventTrigger::Entry GetEvent(EventTriggerType type,
                                         const Delegate<void(const PointerEventData&)>& eventFun);
 
