@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -31,6 +32,7 @@ protected:
         std::type_index kind = typeid(void);
         std::array<unsigned char, 16> identity{};
 
+        bool operator==(const Entry& other) const;
         bool IsAlive() const { return (!life || life->object) && (!isShared || !shared.expired()); }
         void Identify(const void* bytes, std::size_t size, const std::type_info& type);
         // As a lambda: no two are equal.
@@ -39,9 +41,10 @@ protected:
 
     void Put(Entry entry);
     void Append(const DelegateList& other);
-    // The latest run of handlers that equals the other's list; for one handler, the latest equal.
+    // Where the latest run of handlers stands that equals the other's list; for one handler, the latest
+    // equal. -1: nowhere.
+    std::ptrdiff_t FindRun(const DelegateList& other) const;
     void Remove(const DelegateList& other);
-    bool HasRun(const DelegateList& other) const;
     bool Equals(const DelegateList& other) const;
 
     std::shared_ptr<const std::vector<Entry>> handlers;
@@ -157,7 +160,7 @@ public:
     friend bool operator==(const Delegate& a, const Delegate& b) { return a.Equals(b); }
     friend bool operator==(const Delegate& a, std::nullptr_t) { return a.IsEmpty(); }
 
-    bool Contains(const Delegate& other) const { return HasRun(other); }
+    bool Contains(const Delegate& other) const { return FindRun(other) >= 0; }
     std::vector<Handler> Handlers() const {
         std::vector<Handler> all;
         if (handlers)
