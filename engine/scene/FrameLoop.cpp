@@ -56,9 +56,6 @@ bool FrameLoop::IsDrawn() {
     return isFrameDrawn;
 }
 
-int FrameLoop::GetTargetFrameRate() {
-    return targetFrameRate;
-}
 void FrameLoop::SetTargetFrameRate(int framesPerSecond) {
     targetFrameRate = framesPerSecond;
 }

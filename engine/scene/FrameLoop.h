@@ -24,7 +24,6 @@ public:
 
     // One frame by the wall clock. It waits until the target frame rate allows the next one.
     static void Run();
-    static int GetTargetFrameRate();
     // 0: as fast as the screen.
     static void SetTargetFrameRate(int framesPerSecond);
     // One frame that lasts exactly this long. A test draws only the frames it looks at.
