@@ -79,12 +79,10 @@ void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
 
 template <class... Records>
 void MainStatus::ShowChangesOf() {
-    const auto listen = [this]<class Record>(Record*) {
-        GlobalEvent::AddTypeEvent<Record>([this](const Ptr<Record>& e, const Values&) {
-            if (showEffectWindow) showEffectWindow->AddQueueData(e);
-        });
-    };
-    (listen(static_cast<Records*>(nullptr)), ...);
+    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
+         if (showEffectWindow) showEffectWindow->AddQueueData(e);
+     }),
+     ...);
 }
 
 void MainStatus::OnCreate() {
