@@ -7,6 +7,7 @@
 #include "devtools/replay/DevelopReplayManager.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/scene/FrameLoop.h"
 #include "framework/core/ApplicationManager.h"
 #include "framework/core/SystemInfoManager.h"
 #include "framework/data/AppLanguage.h"
@@ -14,15 +15,14 @@
 #include "framework/data/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/ui/dialogs/GoodItem.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/Platform.h"
+#include "framework/util/http/HttpClient.h"
 #include "game/flow/LoginGameController.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/shop/GeneralGameShopController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
-#include "network/window/NetErrorCodeWindow.h"
 #include "platform/sdk/DesktopHost.h"
 #include "platform/sdk/SDKManagerNew.h"
 
@@ -51,13 +51,6 @@ void SetModelHooks() {
     };
 }
 
-void SetDialogHooks() {
-    WaitingAnimWindowWindow::IsConnect = &NetworkManager::IsConnect;
-    GoodItem::ShowExplanation = [](const std::string& title, const std::string& text, const std::string& ok) {
-        NetErrorCodeWindow::OpenWindow(title, text, {ok});
-    };
-}
-
 // The desktop answers in place of a phone's host application.
 std::unique_ptr<SDKHost> MakeHost() {
     DesktopHost::Desktop desktop;
@@ -82,7 +75,8 @@ void SetCallbacks() {
     SDKManagerNew::SetHostFactory(&MakeHost);
     ApplicationManager::OnStartDeveloperTools = &StartDeveloperTools;
     SetModelHooks();
-    SetDialogHooks();
+    WaitingAnimWindowWindow::IsConnect = &NetworkManager::IsConnect;
+    FrameLoop::At(FrameStep::Requests) = &HttpClient::Update;
 }
 
 void StartControllers() {

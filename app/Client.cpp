@@ -4,6 +4,7 @@
 
 #include "app/Callbacks.h"
 #include "app/RegisterAllTypes.h"
+#include "base/Folders.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Font.h"
 #include "engine/assets/Template.h"
@@ -19,9 +20,8 @@
 #include "framework/core/Log.h"
 #include "framework/data/IniConfigToolManager.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/util/Folders.h"
-#include "framework/util/HttpClient.h"
 #include "framework/util/Platform.h"
+#include "framework/util/http/HttpClient.h"
 #include "network/region/IPGeolocationManager.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 

@@ -5,7 +5,7 @@
 #include "framework/resources/RegisterResourceTypes.h"
 #include "framework/ui/RegisterUIFrameworkTypes.h"
 #include "framework/ui/RegisterUIWidgetTypes.h"
-#include "game/flow/RegisterGameTypes.h"
+#include "game/RegisterGameTypes.h"
 #include "game/model/ModelTypes.h"
 #include "network/RegisterNetworkTypes.h"
 #include "platform/sdk/RegisterSDKTypes.h"

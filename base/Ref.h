@@ -7,9 +7,9 @@
 
 #include "base/Error.h"
 
-// Scene objects, components and windows live until somebody destroys them, whoever else still knows
-// them. Such a class derives from Referable and is held by Ref, which reads as none from that moment
-// on. Using a reference that is none throws an Error; it never crashes.
+// Scene objects, components and windows live until they are destroyed, whoever still refers to them. Such
+// a class derives from Referable and is held by Ref, which becomes null at that moment. Dereferencing a
+// null Ref throws an Error; it never crashes.
 class Referable {
 public:
     Referable() : life(std::make_shared<Life>(Life{this, 0})) {}
@@ -17,7 +17,7 @@ public:
     Referable& operator=(const Referable&) { return *this; }
     virtual ~Referable() { EndLife(); }
 
-    // Called when the object is handed out or opened again: delayed calls of its earlier use lapse.
+    // Called when a pool reuses the object or a window reopens: cancels the delayed calls of its last use.
     void Renew() { ++life->generation; }
 
     struct Life {
@@ -27,7 +27,7 @@ public:
     const std::shared_ptr<Life>& GetLife() const { return life; }
 
 protected:
-    // All references read as none from now on; the memory may go later.
+    // Makes all references null; the memory may be freed later.
     void EndLife() { life->object = nullptr; }
 
 private:
@@ -50,7 +50,7 @@ public:
     template <class U>
     requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
-    // The object, or null when there is none (any more).
+    // The object, or null if there is none or it was destroyed.
     T* Get() const { return life && life->object ? object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const {
@@ -60,7 +60,7 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    // Two references are equal when they name the same living object, or are both none.
+    // Two references are equal when they name the same living object, or are both null.
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
@@ -77,8 +77,8 @@ private:
     T* object = nullptr;
 };
 
-// Ties a delayed call to one use of its owner: it holds until the owner is destroyed, handed out or
-// opened again. Without an owner it always holds.
+// Ties a delayed call to one use of its owner: it holds until the owner is destroyed, reused by a pool or
+// reopened. Without an owner it always holds.
 class Lease {
 public:
     Lease() = default;

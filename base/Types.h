@@ -14,6 +14,7 @@
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 
+#include "base/ClassName.h"
 #include "base/Delegate.h"
 #include "base/Error.h"
 #include "base/OrderedMap.h"
@@ -26,7 +27,7 @@
 //
 //     struct UserLogin2Server { std::string id, pw; };
 //     BOOST_DESCRIBE_STRUCT(UserLogin2Server, (), (id, pw))        // beside the class
-//     Types::Register<UserLogin2Server>("UserLogin2Server").Secret("pw");   // in its library's list
+//     Types::Register<UserLogin2Server>().Secret("pw");   // in its library's list
 //
 // TypeOf<T>() describes any type that a field may have, ClassOf<T>() any described class, registered or
 // not; only registered ones are found by name.
@@ -216,14 +217,15 @@ private:
 // classes in a fixed order and may be called more than once.
 class Types {
 public:
+    // Under the class's own name, unless another is given.
     template <class T>
-    static ClassRegistration Register(std::string_view name) {
+    static ClassRegistration Register(std::string_view name = ClassName<T>()) {
         return Add(const_cast<ClassInfo&>(ClassOf<T>()), name);
     }
 
     // Enumerations need a name only where stored values tell theirs.
     template <class E>
-    static void RegisterEnum(std::string_view name) {
+    static void RegisterEnum(std::string_view name = ClassName<E>()) {
         AddEnum(const_cast<EnumInfo&>(EnumOf<E>()), name);
     }
     static const EnumInfo* FindEnum(std::string_view name);

@@ -4,7 +4,7 @@
 
 #include "engine/RegisterEngineTypes.h"
 #include "framework/data/DataTable.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/ModelTypes.h"
 #include "platform/sdk/RegisterSDKTypes.h"
 

@@ -9,7 +9,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/UIManager.h"
-#include "game/meta/LoginWindow.h"
+#include "game/meta/start/LoginWindow.h"
 #include "localserver/LocalServer.h"
 #include "network/NetworkManager.h"
 #include "tests/Folders.h"

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include "base/Folders.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
-#include "framework/util/Folders.h"
 #include "tests/Folders.h"
 
 namespace {

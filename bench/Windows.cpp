@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include "base/Folders.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/scene/FrameLoop.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/RegisterUIFrameworkTypes.h"
 #include "framework/ui/Window.h"
-#include "framework/util/Folders.h"
 #include "tests/Folders.h"
 
 // What the player waits for when a window opens again, and what moving things cost each frame.
@@ -42,7 +42,7 @@ Ref<GameObject> AddPart(const std::string& name, const Ref<GameObject>& parent) 
 // 200 objects, 20 texts and handlers: a full screen of the game.
 void OpenParkedWindow(benchmark::State& state) {
     Prepare();
-    Types::Register<BenchWindow>("BenchWindow");
+    Types::Register<BenchWindow>();
     const Ref<GameObject> window = AddPart("BenchWindow", nullptr);
     for (int i = 0; i < 20; i++) {
         const std::string name = "Row" + std::to_string(i);

@@ -1,4 +1,4 @@
-# The Debian packages we stand on (tools/packages.txt lists their names), one group a kind of row.
+# The Debian packages we stand on (tools/packages.txt lists their names), grouped by the layers that use them.
 find_package(PkgConfig REQUIRED)
 find_package(CURL REQUIRED)
 find_package(OpenSSL REQUIRED)
@@ -18,7 +18,7 @@ pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
 
 # Headers only: GLM, Boost.Describe, utf8cpp, nlohmann-json.
 add_library(packages_core INTERFACE)
-target_link_libraries(packages_core INTERFACE Threads::Threads ${CMAKE_DL_LIBS})
+target_link_libraries(packages_core INTERFACE OpenSSL::Crypto Threads::Threads ${CMAKE_DL_LIBS})
 
 add_library(packages_data INTERFACE)
 target_link_libraries(packages_data INTERFACE CURL::libcurl OpenSSL::SSL OpenSSL::Crypto ZLIB::ZLIB

@@ -1,5 +1,5 @@
 # Every folder below tests/ is one test program, named after it (tests/engine/ui is test_engine_ui), linked
-# against the row it tests. It runs as one test of CTest. tests/Folders.h tells where its data goes.
+# against the layer it tests. It runs as one test of CTest. tests/Folders.h tells where its data goes.
 enable_testing()
 include(GoogleTest)
 find_package(GTest REQUIRED)
@@ -23,7 +23,7 @@ function(test_folder FOLDER)
     endif()
     string(REGEX REPLACE "^tests/" "test_" name ${FOLDER})
     string(REPLACE "/" "_" name ${name})
-    if(TARGET ${name})  # linked against a narrower row above
+    if(TARGET ${name})  # linked against a narrower layer above
         return()
     endif()
     add_executable(${name} ${sources})
@@ -45,8 +45,8 @@ function(test_folder FOLDER)
     set_tests_properties(${name} PROPERTIES ENVIRONMENT "${TEST_ENVIRONMENT}" TIMEOUT ${ARG_TIMEOUT})
 endfunction()
 
-# A test folder links the row that holds the folder of the same name.
-function(test_row ROW)
+# A test folder links the layer that holds the folder of the same name.
+function(test_layer LAYER)
     foreach(top IN LISTS ARGN)
         file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/${top}/*.cpp)
         set(folders)
@@ -56,30 +56,35 @@ function(test_row ROW)
         endforeach()
         list(REMOVE_DUPLICATES folders)
         foreach(folder IN LISTS folders)
-            test_folder(${folder} LINKS ${ROW})
+            test_folder(${folder} LINKS ${LAYER})
         endforeach()
     endforeach()
 endfunction()
 
-test_row(base base)
-test_row(framework_data framework/util framework/data)
-test_row(game_model game/model)
-test_row(engine engine)
-test_row(devtools_lan devtools/lan)
-test_row(app framework/core framework/ui platform network game/flow game/fight game/run
+test_layer(base base)
+test_layer(framework_data framework/util framework/data)
+test_layer(game_model game/model)
+test_layer(engine engine)
+test_layer(devtools_lan devtools/lan)
+test_layer(app framework/core framework/ui platform network game/dialogs game/flow game/fight game/run
     game/meta devtools app)
-test_row(local_server localserver)
+test_layer(local_server localserver)
 # Updates need content of several versions.
-test_row(packing framework/resources tools/packer)
+test_layer(packing framework/resources tools/packer)
 # The whole client against the local server. A process starts a client only once.
-test_folder(tests/play APART LINKS app local_server TIMEOUT 600)
+layer(play_support FOLDERS tests/play/support LINKS app local_server GTest::gmock)
+file(GLOB play_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR} tests/play/*)
+list(REMOVE_ITEM play_folders tests/play/support)
+foreach(folder IN LISTS play_folders)
+    test_folder(${folder} APART LINKS play_support TIMEOUT 900)
+endforeach()
 
 # Benchmarks: one program a file, bench/NAME.cpp; ./check bench runs them all.
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
 foreach(file IN LISTS benches)
     get_filename_component(name ${file} NAME_WE)
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${file})
-    target_link_libraries(bench_${name} PRIVATE app local_server benchmark::benchmark benchmark::benchmark_main warnings)
+    target_link_libraries(bench_${name} PRIVATE play_support benchmark::benchmark benchmark::benchmark_main warnings)
     list(APPEND bench_programs bench_${name})
 endforeach()
 add_custom_target(benches DEPENDS ${bench_programs})

@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
 
 ContentTexts::ContentTexts(const std::string& folder) : folder(folder) {
     if (!std::filesystem::is_directory(folder)) throw Error("there is no content in " + folder);

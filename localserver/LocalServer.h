@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/util/HttpServer.h"
+#include "framework/util/http/HttpServer.h"
 #include "localserver/World.h"
 #include "localserver/net/GameListener.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <utility>
 
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/records/MessageClassInterface.h"
 
 // Where the rules put the records for the player. The connection turns them into text; a scripted player

@@ -1,8 +1,8 @@
 #include "localserver/ServerScript.h"
 
 #include "base/Error.h"
+#include "base/PlainText.h"
 #include "base/Types.h"
-#include "framework/util/PlainText.h"
 
 void ServerScript::Set(const std::string& name, const std::string& value) {
     auto number = [&](int empty) { return value.empty() ? empty : PlainText::ToInt(value); };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/LocalTime.h"
+#include "framework/util/time/LocalTime.h"
 #include "localserver/Dice.h"
 #include "localserver/ServerScript.h"
 #include "localserver/account/AccountStore.h"

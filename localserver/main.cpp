@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "base/Logger.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 #include "localserver/LocalServer.h"
 
 // The local server as a program. It runs until it is interrupted.

@@ -1,9 +1,9 @@
 #include "network/AutoReconnectController.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 #include "network/NetworkManager.h"
 
 void AutoReconnectController::Init() {

@@ -1,6 +1,6 @@
 #include "network/InputNetworkEventProxy.h"
 
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 
 InputNetworkEventProxy::Pool<InputNetworkMessageEvent, InputNetworkEventProxy::c_msgPoolSize>
     InputNetworkEventProxy::m_msgPool;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "framework/util/IInputProxyBase.h"
+#include "framework/util/input/IInputProxyBase.h"
 #include "network/InputNetworkEvents.h"
 
 // Makes input events of what the network manager received. While a recording is played back it is silent.

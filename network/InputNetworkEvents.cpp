@@ -1,6 +1,6 @@
 #include "network/InputNetworkEvents.h"
 
-#include "framework/util/JsonReader.h"
+#include "framework/util/json/JsonReader.h"
 #include "network/PublicText.h"
 
 const JsonValue& InputNetworkMessageEvent::GetData() {

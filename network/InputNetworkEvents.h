@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/IInputEventBase.h"
+#include "framework/util/input/IInputEventBase.h"
 #include "network/NetWorkMessage.h"
 #include "network/transport/SocketBase.h"
 

@@ -2,7 +2,7 @@
 
 #include "base/GlobalEvent.h"
 #include "base/Logger.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 #include "game/model/ModelHooks.h"
 #include "network/NetworkManager.h"
 #include "network/PublicText.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "base/Types.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/records/MessageClassInterface.h"
 #include "network/InputNetworkEvents.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 
 // A received envelope: the record's type, its place in the server's count, and the whole dictionary.
 struct NetWorkMessage {

@@ -6,7 +6,7 @@
 
 #include "base/Logger.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 #include "network/InputNetworkEvents.h"
 
 std::unique_ptr<INetworkInterface> NetworkManager::s_network;

@@ -5,10 +5,10 @@
 #include <unordered_map>
 #include <vector>
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 #include "game/model/records/MessageClassInterface.h"
 
 namespace {

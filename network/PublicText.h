@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 
 // What logs and recordings may hold of the traffic with the server: everything but account keys, passwords
 // and the like, which read "***".

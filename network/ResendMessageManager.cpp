@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "framework/data/RecordManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 #include "network/JsonMessageProcessingController.h"
 
 void ResendMessageManager::Init() {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/Types.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/records/LoginRecords.h"
 #include "network/InputNetworkEvents.h"
 

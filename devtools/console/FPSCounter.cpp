@@ -1,10 +1,10 @@
 #include "devtools/console/FPSCounter.h"
 
+#include "base/GameTime.h"
 #include "base/Value.h"
 #include "devtools/replay/DevelopReplayManager.h"
 #include "engine/gui/Gui.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
 
 constexpr float calcRate = 0.5f;  // seconds a measurement
 

@@ -6,7 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "base/Folders.h"
 #include "base/Logger.h"
+#include "base/MainThread.h"
 #include "devtools/console/GUIUtil.h"
 #include "devtools/replay/DevelopReplayManager.h"
 #include "engine/gui/Gui.h"
@@ -14,10 +16,8 @@
 #include "framework/data/PersistentFileManager.h"
 #include "framework/data/URLManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/FileTool.h"
-#include "framework/util/Folders.h"
-#include "framework/util/HTTPTool.h"
-#include "framework/util/MainThread.h"
+#include "framework/util/files/FileTool.h"
+#include "framework/util/http/HTTPTool.h"
 
 namespace {
 

@@ -4,7 +4,11 @@
 #include <chrono>
 #include <ctime>
 
+#include "base/Folders.h"
+#include "base/GameTime.h"
+#include "base/PlainText.h"
 #include "base/Utf8.h"
+#include "base/WholeFile.h"
 #include "devtools/console/GUIConsole.h"
 #include "devtools/console/GUIUtil.h"
 #include "devtools/replay/DevelopMenu.h"
@@ -15,21 +19,17 @@
 #include "framework/core/Log.h"
 #include "framework/data/Deserializer.h"
 #include "framework/data/RecordManager.h"
-#include "framework/util/FileTool.h"
-#include "framework/util/Folders.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/IInputProxyBase.h"
-#include "framework/util/InputManager.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/LocalTime.h"
-#include "framework/util/ObjectTree.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
-#include "framework/util/RandomService.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/FileTool.h"
+#include "framework/util/files/PathUtils.h"
+#include "framework/util/input/IInputProxyBase.h"
+#include "framework/util/input/InputManager.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
+#include "framework/util/random/RandomService.h"
+#include "framework/util/time/LocalTime.h"
 
 namespace {
 

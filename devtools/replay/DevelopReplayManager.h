@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "base/Delegate.h"
-#include "framework/util/IInputEventBase.h"
+#include "framework/util/input/IInputEventBase.h"
 
 // Makes a session repeatable. While recording, every input event and every random draw is written down as it
 // happens; a replay feeds the same events back at the same game times and lets the random source return the

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

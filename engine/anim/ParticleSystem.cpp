@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/GameTime.h"
 #include "engine/render/ColorMath.h"
 #include "engine/render/SpriteArea.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/anim/SkeletonPlayer.h"
 
 void RegisterAnimationTypes() {
-    Types::Register<Animator>("Animator");
-    Types::Register<SkeletonPlayer>("SkeletonPlayer");
-    Types::Register<ParticleSystem>("ParticleSystem");
+    Types::Register<Animator>();
+    Types::Register<SkeletonPlayer>();
+    Types::Register<ParticleSystem>();
 }

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <numeric>
 
+#include "base/GameTime.h"
 #include "engine/render/ColorMath.h"
 #include "engine/render/SpriteArea.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

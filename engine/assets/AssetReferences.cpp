@@ -4,9 +4,9 @@
 #include <unordered_map>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/BuiltInResources.h"
-#include "framework/util/PlainText.h"
 
 std::function<Ptr<Asset>(const std::string&, const ClassInfo&)> AssetReferences::substitute;
 

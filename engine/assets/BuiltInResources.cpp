@@ -2,10 +2,10 @@
 
 #include <unistd.h>
 
+#include "base/Folders.h"
 #include "base/Logger.h"
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/AssetReferences.h"
-#include "framework/util/Folders.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "engine/assets/BundleManifest.h"
 
-#include "framework/util/Encoding.h"
-#include "framework/util/MD5Utils.h"
-#include "framework/util/PlainText.h"
+#include "base/Encoding.h"
+#include "base/MD5Utils.h"
+#include "base/PlainText.h"
 
 std::vector<std::string> BundleManifest::GetAllBundles() const {
     std::vector<std::string> names;

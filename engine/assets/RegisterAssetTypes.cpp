@@ -11,18 +11,18 @@
 #include "engine/render/RenderTexture.h"
 
 void RegisterAssetTypes() {
-    Types::Register<Asset>("Asset");
-    Types::Register<PackedAsset>("PackedAsset");
-    Types::Register<TextAsset>("TextAsset");
-    Types::Register<Font>("Font");
-    Types::Register<AudioClip>("AudioClip");
-    Types::Register<Texture>("Texture");
-    Types::Register<RenderTexture>("RenderTexture");
-    Types::Register<Sprite>("Sprite");
-    Types::Register<Material>("Material");
-    Types::Register<Shader>("Shader");
-    Types::Register<AnimationClip>("AnimationClip");
-    Types::Register<SkeletonData>("SkeletonData");
-    Types::Register<BundleManifest>("BundleManifest");
-    Types::Register<Template>("Template");
+    Types::Register<Asset>();
+    Types::Register<PackedAsset>();
+    Types::Register<TextAsset>();
+    Types::Register<Font>();
+    Types::Register<AudioClip>();
+    Types::Register<Texture>();
+    Types::Register<RenderTexture>();
+    Types::Register<Sprite>();
+    Types::Register<Material>();
+    Types::Register<Shader>();
+    Types::Register<AnimationClip>();
+    Types::Register<SkeletonData>();
+    Types::Register<BundleManifest>();
+    Types::Register<Template>();
 }

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/GameTime.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/GameTime.h"
 
 void AudioSource::WhenEnabled() {
     if (playOnEnable) Play();

@@ -3,5 +3,5 @@
 #include "engine/audio/AudioSource.h"
 
 void RegisterAudioTypes() {
-    Types::Register<AudioSource>("AudioSource");
+    Types::Register<AudioSource>();
 }

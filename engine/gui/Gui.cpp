@@ -11,6 +11,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "base/Error.h"
+#include "base/GameTime.h"
 #include "engine/gui/GuiDraw.h"
 #include "engine/gui/GuiFonts.h"
 #include "engine/gui/GuiInput.h"
@@ -20,7 +21,6 @@
 #include "engine/render/Batch.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

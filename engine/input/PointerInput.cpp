@@ -5,10 +5,10 @@
 #include <algorithm>
 #include <deque>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/render/Screen.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

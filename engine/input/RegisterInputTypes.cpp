@@ -4,6 +4,6 @@
 #include "engine/input/EventTrigger.h"
 
 void RegisterInputTypes() {
-    Types::Register<Collider>("Collider");
-    Types::Register<EventTrigger>("EventTrigger");
+    Types::Register<Collider>();
+    Types::Register<EventTrigger>();
 }

@@ -7,7 +7,7 @@
 #include <cstdlib>
 
 #include "base/Error.h"
-#include "framework/util/WholeFile.h"
+#include "base/WholeFile.h"
 
 namespace {
 

@@ -8,13 +8,13 @@
 #include "engine/render/TrailRenderer.h"
 
 void RegisterRenderTypes() {
-    Types::Register<RenderTexture>("RenderTexture");
-    Types::Register<Drawable>("Drawable");
-    Types::Register<Renderer>("Renderer");
-    Types::Register<SpriteRenderer>("SpriteRenderer");
-    Types::Register<MeshRenderer>("MeshRenderer");
-    Types::Register<TrailRenderer>("TrailRenderer");
-    Types::Register<TextMesh>("TextMesh");
-    Types::Register<SortGroup>("SortGroup");
-    Types::Register<Camera>("Camera");
+    Types::Register<RenderTexture>();
+    Types::Register<Drawable>();
+    Types::Register<Renderer>();
+    Types::Register<SpriteRenderer>();
+    Types::Register<MeshRenderer>();
+    Types::Register<TrailRenderer>();
+    Types::Register<TextMesh>();
+    Types::Register<SortGroup>();
+    Types::Register<Camera>();
 }

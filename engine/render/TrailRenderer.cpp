@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ColorMath.h"
 #include "engine/render/SpriteArea.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

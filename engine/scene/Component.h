@@ -10,7 +10,7 @@
 
 class GameObject;
 
-// A piece of behaviour or looks on a GameObject. A subclass overrides the hooks it needs; the engine calls
+// Behaviour or appearance of a GameObject. A subclass overrides the hooks it needs; the engine calls
 // them and logs their errors, so a failing hook ends that call only. Classes that templates or copies make
 // are described in the type registry: BOOST_DESCRIBE_CLASS with Component as the base, and a line in the
 // folder's registration list. Their described fields are what templates set and copies take over.
@@ -21,25 +21,25 @@ class Component : public Referable {
 public:
     ~Component() override;
 
-    // Never none: a component lives and dies with its object.
+    // Never null: a component lives and dies with its object.
     GameObject* GetGameObject() const { return gameObject; }
     std::string GetClassName() const;
 
-    // The component's own switch. It runs while this is on and its object is active.
+    // A component runs while it is enabled and its object is active.
     bool GetEnabled() const { return enabled; }
     void SetEnabled(bool isOn);
     bool IsActiveAndEnabled() const { return isRunning; }
 
-    // Reads as none and is switched off at once; the destroyed hook follows at the end of the frame.
+    // Disables it and makes references to it null at once; WhenDestroyed follows at the end of the frame.
     void Destroy();
     bool IsDestroyed() const { return isDestroyed; }
 
     // Runs the routine's first step now and the others on later frames, until it ends, is stopped, or this
-    // component is destroyed or its object switched off.
+    // component is destroyed or its object deactivated.
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
 
-    // Where it stands in the order of creation, which is the order of the frame hooks.
+    // Its index in the order of creation, which is the order of the frame hooks.
     std::uint64_t GetCreationNumber() const { return number; }
 
 protected:
@@ -52,14 +52,14 @@ private:
     friend class Scene;
 
     // Once, inside the call that makes it, when its whole tree has its fields and references; for an
-    // object that is switched off, at its first activation.
+    // inactive object, at its first activation.
     virtual void WhenCreated() {}
-    // Each time it begins to run and ends to, so also on each hand-out by a pool.
+    // Called when it is enabled or disabled, so also on every reuse by a pool.
     virtual void WhenEnabled() {}
     virtual void WhenDisabled() {}
     // Once, before its first frame.
     virtual void WhenStarted() {}
-    // At the end of the frame in which it was destroyed. References to it read as none by now.
+    // At the end of the frame in which it was destroyed. References to it are already null.
     virtual void WhenDestroyed() {}
 
     // Every frame while it runs, in order of creation.
@@ -75,15 +75,15 @@ private:
     virtual void WhenFocused(bool hasFocus) { static_cast<void>(hasFocus); }
     virtual void WhenQuit() {}
 
-    // For the engine's own parts. These also come on trees that still sleep (see GameObject::CreateAsleep).
-    // Just put on its object, before any of its fields is set.
+    // For the engine's own components. Also called on trees that are still asleep (see
+    // GameObject::CreateAsleep). Called when added to its object, before any of its fields is set.
     virtual void WhenAttached() {}
     // A template or a copy has set its fields and those of everything above it. Not called for components
     // that code adds.
     virtual void WhenFieldsSet() {}
-    // The object has another parent; the flag tells whether it kept its place in the world.
+    // The object was re-parented; the flag tells whether it kept its world position.
     virtual void WhenParentChanged(bool keptWorld) { static_cast<void>(keptWorld); }
-    // A direct child was added, removed, moved among its siblings, or switched on or off.
+    // A direct child was added, removed, moved among its siblings, activated or deactivated.
     virtual void WhenChildrenChanged() {}
 
     BOOST_DESCRIBE_CLASS(Component, (), (), (), (enabled))
@@ -99,6 +99,6 @@ private:
     bool isDestroyed = false;
     bool hasRoutines = false;
     bool awaitsStart = false;
-    std::uint8_t listedHooks = 0;   // the hook lists it stands in
+    std::uint8_t listedHooks = 0;   // the hook lists it is in
     std::uint8_t missingHooks = 0;  // the frame hooks its class turned out not to have
 };

@@ -4,13 +4,12 @@
 #include <chrono>
 #include <thread>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
+#include "base/MainThread.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/Scene.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/MainThread.h"
 
 namespace {
 
@@ -79,7 +78,7 @@ void FrameLoop::Step(float seconds, bool isDrawn) {
 void FrameLoop::RunFrame(bool isDrawn) {
     isFrameDrawn = isDrawn;
     RunMainThreadCalls();
-    HttpClient::Update();
+    Do(FrameStep::Requests);
     Do(FrameStep::Input);
     Hooks::RunStarts();
     RunFixedSteps();

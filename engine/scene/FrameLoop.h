@@ -4,7 +4,8 @@
 
 // The places in a frame where the other engine folders do their work.
 enum class FrameStep {
-    Input,     // first of all: pointer events arrive before the frame's updates
+    Requests,  // first of all: answers to web requests are delivered
+    Input,     // pointer events arrive before the frame's updates
     Services,  // after the late updates: what follows the scene without being drawn, such as sound
     Layout,
     Cameras,   // only in frames that are drawn
@@ -14,9 +15,10 @@ enum class FrameStep {
     Count
 };
 
-// Runs frames, always in this order: what worker threads handed over, input, first starts, fixed steps,
-// updates in order of creation, routines that are due, late updates, services, layout, cameras, GUI pass,
-// end-of-frame routines, destruction, present. An error in one step or hook is logged, and the frame goes on.
+// Runs frames, always in this order: what worker threads handed over, web answers, input, first starts, fixed
+// steps, updates in order of creation, routines that are due, late updates, services, layout, cameras, GUI
+// pass, end-of-frame routines, destruction, present. An error in one step or hook is logged, and the frame
+// goes on.
 class FrameLoop {
 public:
     // Chain the work of a folder onto a step: FrameLoop::At(FrameStep::Layout) += &Layout::Run;

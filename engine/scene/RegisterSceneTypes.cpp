@@ -3,5 +3,5 @@
 #include "engine/scene/Component.h"
 
 void RegisterSceneTypes() {
-    Types::Register<Component>("Component");
+    Types::Register<Component>();
 }

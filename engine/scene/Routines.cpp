@@ -1,8 +1,8 @@
 #include "engine/scene/Routines.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/GameTime.h"
 
 std::vector<std::shared_ptr<RoutineRun>> Routines::runs;
 

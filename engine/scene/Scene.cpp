@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "base/GameTime.h"
 #include "engine/scene/Hooks.h"
-#include "framework/util/GameTime.h"
 
 std::vector<GameObject*>& Scene::roots = *new std::vector<GameObject*>;
 std::vector<GameObject*>& Scene::endedObjects = *new std::vector<GameObject*>;

@@ -19,23 +19,23 @@
 #include "engine/ui/layout/LinearLayoutGroup.h"
 
 void RegisterUiTypes() {
-    Types::Register<RectTransform>("RectTransform");
-    Types::Register<Canvas>("Canvas");
-    Types::Register<CanvasScaler>("CanvasScaler");
-    Types::Register<PointerReceiver>("PointerReceiver");
+    Types::Register<RectTransform>();
+    Types::Register<Canvas>();
+    Types::Register<CanvasScaler>();
+    Types::Register<PointerReceiver>();
 
-    Types::Register<LayoutElement>("LayoutElement");
-    Types::Register<HorizontalLayoutGroup>("HorizontalLayoutGroup");
-    Types::Register<VerticalLayoutGroup>("VerticalLayoutGroup");
-    Types::Register<GridLayoutGroup>("GridLayoutGroup");
-    Types::Register<ContentSizeFitter>("ContentSizeFitter");
-    Types::Register<AspectRatioFitter>("AspectRatioFitter");
+    Types::Register<LayoutElement>();
+    Types::Register<HorizontalLayoutGroup>();
+    Types::Register<VerticalLayoutGroup>();
+    Types::Register<GridLayoutGroup>();
+    Types::Register<ContentSizeFitter>();
+    Types::Register<AspectRatioFitter>();
 
-    Types::Register<Selectable>("Selectable");
-    Types::Register<Button>("Button");
-    Types::Register<Toggle>("Toggle");
-    Types::Register<Slider>("Slider");
-    Types::Register<Dropdown>("Dropdown");
-    Types::Register<InputField>("InputField");
-    Types::Register<ScrollRect>("ScrollRect");
+    Types::Register<Selectable>();
+    Types::Register<Button>();
+    Types::Register<Toggle>();
+    Types::Register<Slider>();
+    Types::Register<Dropdown>();
+    Types::Register<InputField>();
+    Types::Register<ScrollRect>();
 }

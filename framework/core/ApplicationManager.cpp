@@ -1,6 +1,7 @@
 #include "framework/core/ApplicationManager.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "framework/core/ApplicationStatusManager.h"
@@ -14,12 +15,11 @@
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/util/InputManager.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
-#include "framework/util/Preferences.h"
 #include "framework/util/ReflectionUtils.h"
-#include "framework/util/Timer.h"
+#include "framework/util/files/Preferences.h"
+#include "framework/util/input/InputManager.h"
+#include "framework/util/time/Timer.h"
 #include "platform/sdk/SDKManager.h"
 
 static Ref<ApplicationManager> instance;

@@ -3,8 +3,8 @@
 #include "base/Logger.h"
 #include "framework/core/ApplicationManager.h"
 #include "framework/resources/MemoryManager.h"
-#include "framework/ui/CameraFade.h"
 #include "framework/ui/UIManager.h"
+#include "framework/ui/camera/CameraFade.h"
 
 static Ref<IApplicationStatus> s_currentAppStatus;
 static std::string s_currentAppStatusName;

@@ -1,9 +1,9 @@
 #include "framework/core/BaseValue.h"
 
 #include "base/Logger.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 
 std::string StoredTypeName(const ValueType& type) {
     switch (type.kind) {

@@ -1,13 +1,13 @@
 #include "framework/core/GameBootConfig.h"
 
+#include "base/Folders.h"
 #include "base/Logger.h"
+#include "base/WholeFile.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/TextAsset.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/Folders.h"
-#include "framework/util/JsonUtils.h"
 #include "framework/util/Platform.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 std::optional<std::string> GameBootConfig::ResourcesLoadConfig() {
     Ptr<TextAsset> text = BuiltInResources::Load<TextAsset>(ConfigFileName);

@@ -1,6 +1,6 @@
 #include "framework/core/GameInfoCollecter.h"
 
-#include "framework/util/ClassName.h"
+#include "base/ClassName.h"
 
 static OrderedMap<std::string, GameInfoCollecter::Section>& Table() {
     static OrderedMap<std::string, GameInfoCollecter::Section> table;

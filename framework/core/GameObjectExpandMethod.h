@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/ClassName.h"
 #include "engine/anim/Animator.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Scene.h"
-#include "framework/util/ClassName.h"
 
 // The half of ExpandMethod and OtherUtils that works on scene objects: whole trees at once, and components
 // that stand on an object of their own.

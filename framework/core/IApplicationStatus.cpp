@@ -12,7 +12,7 @@ Routine IApplicationStatus::InChangeScene(ChangSceneFinish handle) {
 
 Ref<UIWindowBase> IApplicationStatus::OpenUI(const std::string& name) {
     const Ref<UIWindowBase> ui = UIManager::OpenUIWindow(name);
-    if (ui) m_uiList.push_back(ui);
+    if (UIManager::GetIsExits(ui)) m_uiList.push_back(ui);  // it may have closed itself while opening
     return ui;
 }
 
@@ -42,7 +42,8 @@ void IApplicationStatus::CloseUI(const std::string& name, bool isPlayAnim) {
 void IApplicationStatus::CloseAllUI(bool isPlayAnim) {
     // Some may have closed themselves, or go with one that closes now.
     for (const Ref<UIWindowBase>& ui : std::exchange(m_uiList, {}))
-        if (UIManager::GetIsExits(ui)) UIManager::CloseUIWindow(ui, isPlayAnim);
+        if (UIManager::GetIsExits(ui))
+            Guard("CloseAllUI Exception: ", [&] { UIManager::CloseUIWindow(ui, isPlayAnim); });
 }
 
 Ref<UIWindowBase> IApplicationStatus::GetUI(const std::string& name) const {
@@ -59,6 +60,10 @@ bool IApplicationStatus::IsUIOpen(const std::type_info& type) const {
         return typeid(window) == type &&
                (window.windowStatus == Status::Open || window.windowStatus == Status::OpenAnim);
     });
+}
+
+bool IApplicationStatus::Owns(const Ref<UIWindowBase>& ui) const {
+    return ui && std::find(m_uiList.begin(), m_uiList.end(), ui) != m_uiList.end();
 }
 
 Ref<UIWindowBase> IApplicationStatus::GetStatusTopUIWindow() const {

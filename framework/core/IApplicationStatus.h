@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "base/ClassName.h"
 #include "base/Delegate.h"
 #include "base/Types.h"
 #include "engine/scene/Routine.h"
-#include "framework/util/ClassName.h"
 
 class UIWindowBase;
 
@@ -25,8 +25,8 @@ public:
     virtual void OnGUI() {}
     virtual Routine InChangeScene(ChangSceneFinish handle);
 
-    // --- Windows of this status. Opening one whose class or template is missing logs an error and gives
-    // none.
+    // --- Windows of this status. Opening one whose class or template is missing logs an error and returns
+    // null.
     Ref<UIWindowBase> OpenUI(const std::string& name);
     template <class T>
     Ref<T> OpenUI();
@@ -44,6 +44,7 @@ public:
     Ref<T> GetUI() const;
     template <class T>
     bool IsUIOpen() const;
+    bool Owns(const Ref<UIWindowBase>& ui) const;
     Ref<UIWindowBase> GetStatusTopUIWindow() const;
     int GetUIListCount() const { return static_cast<int>(m_uiList.size()); }
     // Sorted by layer type and place among siblings, if asked.

@@ -1,6 +1,6 @@
 #include "framework/core/KestroBehaviourRuntime.h"
 
-#include "framework/util/GameTime.h"
+#include "base/GameTime.h"
 
 void KestroBehaviourRuntime::EachFrame() {
     OnUpdate();

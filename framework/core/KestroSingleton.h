@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/ClassName.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/ClassName.h"
 
 // Gives a component class a single instance, made on first use on a scene object of its own that bears the
 // class's name in brackets.

@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "framework/util/FileUtils.h"
-#include "framework/util/Folders.h"
-#include "framework/util/LocalTime.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/WholeFile.h"
+#include "base/Folders.h"
+#include "base/WholeFile.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/files/PathUtils.h"
+#include "framework/util/time/LocalTime.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 
 namespace {

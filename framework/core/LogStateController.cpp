@@ -1,8 +1,8 @@
 #include "framework/core/LogStateController.h"
 
 #include "framework/core/Log.h"
-#include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
+#include "framework/util/files/Preferences.h"
 
 bool LogStateController::GetLogState() {
     return Preferences::GetInt(OpenLogFlag, 0) == 1;

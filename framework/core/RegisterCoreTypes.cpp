@@ -5,8 +5,8 @@
 #include "framework/core/KestroBehaviourExtend.h"
 
 void RegisterCoreTypes() {
-    Types::Register<IApplicationStatus>("IApplicationStatus");
-    Types::Register<ApplicationManager>("ApplicationManager");
-    Types::Register<AppModuleBase>("AppModuleBase");
-    Types::Register<KestroBehaviourExtend>("KestroBehaviourExtend");
+    Types::Register<IApplicationStatus>();
+    Types::Register<ApplicationManager>();
+    Types::Register<AppModuleBase>();
+    Types::Register<KestroBehaviourExtend>();
 }

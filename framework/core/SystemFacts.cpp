@@ -9,8 +9,8 @@
 #include <fstream>
 #include <thread>
 
+#include "base/PlainText.h"
 #include "engine/render/Screen.h"
-#include "framework/util/PlainText.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "base/Logger.h"
 #include "framework/data/DataGenerateBase.h"
 #include "framework/data/DataTable.h"
-#include "framework/util/HttpClient.h"
+#include "framework/util/http/HttpClient.h"
 
 // Row objects straight from the text of a table, also from one on the web. M is a row class that loads from a
 // given table.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 

@@ -1,7 +1,7 @@
 #include "framework/data/Deserializer.h"
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/ObjectTree.h"
 
 void Deserializer::RegisterCreator(Ptr<CustomCreator> creator) {
     m_creators[&creator->TypeToCreate()] = std::move(creator);

@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "base/Types.h"
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 
 // Reads what the Serializer writes, and the host application's replies. It is strict: a value of the wrong
 // kind throws Error. A text may name the class of an object, but only a registered one that fits its place.

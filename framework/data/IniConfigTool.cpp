@@ -1,7 +1,7 @@
 #include "framework/data/IniConfigTool.h"
 
 #include "base/Logger.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 static const std::string newLine = "\r\n";
 

@@ -1,8 +1,8 @@
 #include "framework/data/JsonTool.h"
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 
 static const TreeRules rules{.hasEnumerationNumbers = true};
 

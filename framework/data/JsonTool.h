@@ -7,7 +7,7 @@
 
 #include "base/OrderedMap.h"
 #include "base/Types.h"
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 
 // The text form of configurations and of the records on the device: every value is an object's JSON text,
 // kept as a quoted text in an outer list or dictionary that is pure ASCII.

@@ -3,8 +3,8 @@
 #include "framework/data/DataTable.h"
 #include "framework/data/LanguageManager.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 std::optional<LanguageSettingConfig> LanguageDataUtils::LoadRuntimeConfig() {
     const std::string name = LanguageManager::c_configFileName;

@@ -5,12 +5,12 @@
 #include <utility>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/data/DataTable.h"
 #include "framework/data/LanguageDataUtils.h"
 #include "framework/data/TextResources.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/Preferences.h"
+#include "framework/util/files/Preferences.h"
 
 AppLanguage LanguageManager::s_currentLanguage = AppLanguage::ChineseSimplified;
 std::unordered_map<std::string, std::string> LanguageManager::s_languageDataDict;

@@ -63,3 +63,8 @@ private:
     static bool isInit;
     static std::unordered_map<std::string, int> loadTextFileTimesDic;
 };
+
+// Short for LanguageManager::GetContentByKey: Localize("UI/Public/NoEnough", {Localize("UI/Public/Coin")}).
+inline std::string Localize(const std::string& key, const Values& parameters = {}) {
+    return LanguageManager::GetContentByKey(key, parameters);
+}

@@ -1,9 +1,9 @@
 #include "framework/data/ParseTool.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "base/Types.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/RoundTrip.h"
+#include "framework/util/json/RoundTrip.h"
 
 namespace {
 

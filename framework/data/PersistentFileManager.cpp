@@ -1,9 +1,9 @@
 #include "framework/data/PersistentFileManager.h"
 
-#include "framework/util/FileTool.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/WholeFile.h"
+#include "base/WholeFile.h"
+#include "framework/util/files/FileTool.h"
+#include "framework/util/files/PathTool.h"
+#include "framework/util/files/PathUtils.h"
 
 static const char* const directoryName = "PersistentFile";
 static const char* const expandName = "txt";

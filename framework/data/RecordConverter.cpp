@@ -1,8 +1,8 @@
 #include "framework/data/RecordConverter.h"
 
 #include "framework/data/YamlUtils.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 
 JsonValue JsonRecordConverter::Parse(const std::string& content) const {
     return JsonReader::Parse(content);

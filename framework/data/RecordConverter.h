@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 // How a save file spells its objects.
 class IRecordConverter {

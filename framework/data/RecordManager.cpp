@@ -3,10 +3,10 @@
 #include <filesystem>
 
 #include "base/Logger.h"
-#include "framework/util/FileTool.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
+#include "framework/util/files/FileTool.h"
+#include "framework/util/files/PathTool.h"
 
 static const char* const directoryName = "Record";
 static const char* const expandName = "json";

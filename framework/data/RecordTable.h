@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "base/OrderedMap.h"
+#include "base/PlainText.h"
 #include "framework/data/SingleField.h"
-#include "framework/util/PlainText.h"
 
 // A small store of typed values by key, as a record file on the device holds them. The getters give the
 // default for an absent key only; a value that does not read as the asked type throws Error.

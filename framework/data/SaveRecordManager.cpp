@@ -2,12 +2,12 @@
 
 #include <filesystem>
 
+#include "base/Folders.h"
 #include "base/Logger.h"
-#include "framework/util/Folders.h"
-#include "framework/util/MD5Utils.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/MD5Utils.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
+#include "framework/util/files/PathUtils.h"
 
 static const size_t prefixLength = 4;  // digits that tell the length of the digest
 

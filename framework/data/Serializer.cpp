@@ -1,7 +1,7 @@
 #include "framework/data/Serializer.h"
 
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 
 static TreeRules RulesFor(bool hasClassNames) {
     return {.keepsNones = true, .hasNumberKeys = false, .hasClassNames = hasClassNames, .ignoresMarks = true};

@@ -1,7 +1,7 @@
 #include "framework/data/SingleData.h"
 
+#include "base/PlainText.h"
 #include "framework/data/DataTable.h"
-#include "framework/util/PlainText.h"
 
 std::optional<std::string_view> SingleData::Find(std::string_view key) const {
     for (const auto& [changed, text] : changes) {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
 #include "framework/data/ParseTool.h"
 #include "framework/util/ExpandMethod.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/RoundTrip.h"
+#include "framework/util/json/RoundTrip.h"
 
 SingleField::SingleField(FieldType type, std::nullptr_t, std::string enumType)
     : m_type(type), m_enumType(std::move(enumType)) {

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <yaml-cpp/yaml.h>
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 // Objects as YAML text and back, by the same fields as their JSON. Malformed text throws Error.
 class YamlUtils {

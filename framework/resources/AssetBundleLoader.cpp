@@ -4,7 +4,7 @@
 
 #include "base/Logger.h"
 #include "framework/resources/AssetsManifestManager.h"
-#include "framework/util/PathTool.h"
+#include "framework/util/files/PathTool.h"
 
 // A downloaded file that fails is removed: the next start finds it missing and forgets it. Until then the
 // packaged one answers under the same load path, so that counts and dependencies stay right.

@@ -1,6 +1,6 @@
 #include "framework/resources/AssetsData.h"
 
-#include "framework/util/PathUtils.h"
+#include "framework/util/files/PathUtils.h"
 
 AssetsData::AssetsData(const std::string& path)
     : assetName(PathUtils::RemoveExtension(PathUtils::GetFileName(path))), assetPath(path) {}

@@ -5,8 +5,8 @@
 #include "base/Logger.h"
 #include "framework/resources/DownloadedBundles.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/files/PathTool.h"
+#include "framework/util/files/PathUtils.h"
 
 bool AssetsManifestManager::s_isInit = false;
 Ptr<BundleManifest> AssetsManifestManager::s_manifest;

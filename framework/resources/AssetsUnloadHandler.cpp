@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/PlainText.h"
 
 static constexpr float secondsUntilClosed = 5;
 

@@ -6,7 +6,7 @@
 #include "framework/data/RecordManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/PathTool.h"
+#include "framework/util/files/PathTool.h"
 
 static const std::string record = HotUpdateManager::c_HotUpdateRecordName;
 static const std::string completeKey = HotUpdateManager::c_useHotUpdateRecordKey;

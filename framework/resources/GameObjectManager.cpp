@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/assets/Template.h"
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/PoolObject.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/Timer.h"
+#include "framework/util/time/Timer.h"
 
 const Vector3 GameObjectManager::s_OutOfRange(9000, 9000, 9000);
 GameObjectManager::Pools GameObjectManager::createPools;

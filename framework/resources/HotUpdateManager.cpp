@@ -4,6 +4,8 @@
 #include <filesystem>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
 #include "engine/assets/TextAsset.h"
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/core/KestroBehaviourRuntime.h"
@@ -13,11 +15,9 @@
 #include "framework/resources/ResourceIOTool.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/PathTool.h"
+#include "framework/util/json/JsonReader.h"
 
 using Status = HotUpdateStatusEnum;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/model/rows/TableRow.h"
+#include "framework/data/TableRow.h"
 
 // The row of a distribution channel in the table beside the server list: where its updates lie.
 class HotUpdatePathData : public TableRow<HotUpdatePathData> {

@@ -6,9 +6,9 @@
 #include "framework/data/DataTableExtend.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
+#include "framework/util/files/Preferences.h"
 
 // The table of update paths lies beside the list of servers.
 void HotupdateFlowItem::OnFlowStart(const Values& /*paras*/) {

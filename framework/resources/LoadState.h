@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetBundle.h"
-#include "framework/util/HttpClient.h"
+#include "framework/util/http/HttpClient.h"
 
 // An asset or a bundle that is being loaded: it is there on the next frame.
 template <class T>

@@ -7,7 +7,7 @@
 #include <map>
 #include <sstream>
 
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 #include "framework/util/Platform.h"
 
 MemoryFigures MemoryInfo::minf;

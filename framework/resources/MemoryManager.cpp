@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include "base/GameTime.h"
 #include "base/GlobalEvent.h"
 #include "engine/input/WindowEvents.h"
 #include "framework/data/ConfigManager.h"
@@ -14,7 +15,6 @@
 #include "framework/resources/MemoryInfo.h"
 #include "framework/ui/UIManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
 #include "framework/util/Platform.h"
 
 bool MemoryManager::OpenAutoMemoryClean = true;

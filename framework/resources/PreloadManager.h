@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/GameObject.h"
-#include "game/model/rows/ProgressRows.h"
+#include "framework/resources/PreloadResourcesDataGenerate.h"
 
 // Loads a list of resources ahead of time, one a frame, and fills the object pools, so that the first screens
 // open without a hitch. The component lives for one run.

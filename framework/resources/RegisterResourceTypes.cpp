@@ -3,10 +3,13 @@
 #include "framework/resources/HotUpdatePathData.h"
 #include "framework/resources/ImageLoadComponent.h"
 #include "framework/resources/ParticleLODService.h"
+#include "framework/resources/PreloadResourcesDataGenerate.h"
 
 void RegisterResourceTypes() {
-    Types::Register<PoolObject>("PoolObject");
-    Types::Register<ParticleLODService>("ParticleLODService");
-    Types::Register<ImageLoadComponent>("ImageLoadComponent");
-    Types::Register<HotUpdatePathData>("HotUpdatePathData");
+    Types::Register<PoolObject>();
+    Types::Register<ParticleLODService>();
+    Types::Register<ImageLoadComponent>();
+    Types::Register<HotUpdatePathData>();
+    Types::RegisterEnum<ReloadResType>();
+    Types::Register<PreloadResourcesDataGenerate>();
 }

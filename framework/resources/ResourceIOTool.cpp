@@ -3,10 +3,10 @@
 #include <filesystem>
 
 #include "base/Logger.h"
+#include "base/WholeFile.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/TextAsset.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/PathUtils.h"
 
 Ref<ResourceIOTool> ResourceIOTool::instance;
 

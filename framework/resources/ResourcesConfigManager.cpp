@@ -1,11 +1,11 @@
 #include "framework/resources/ResourcesConfigManager.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/resources/DownloadedBundles.h"
 #include "framework/resources/ResourceIOTool.h"
 #include "framework/resources/ResourceManager.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PlainText.h"
+#include "framework/util/files/PathTool.h"
 
 Ptr<DataTable> ResourcesConfigManager::s_config;
 bool ResourcesConfigManager::s_isInit = false;

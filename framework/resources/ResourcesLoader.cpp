@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "engine/assets/BuiltInResources.h"
-#include "framework/util/PathUtils.h"
+#include "framework/util/files/PathUtils.h"
 
 Ptr<AssetsData> ResourcesLoader::MakeData(const std::string& path, const Ptr<Asset>& asset) {
     if (!asset) {

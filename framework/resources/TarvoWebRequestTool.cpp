@@ -1,8 +1,8 @@
 #include "framework/resources/TarvoWebRequestTool.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/core/KestroBehaviourRuntime.h"
-#include "framework/util/PlainText.h"
 
 using Fields = TarvoWebRequestTool::Fields;
 

@@ -2,7 +2,7 @@
 
 #include "base/OrderedMap.h"
 #include "engine/scene/Routine.h"
-#include "framework/util/HttpClient.h"
+#include "framework/util/http/HttpClient.h"
 
 // Small web requests that end within 15 seconds: a text, or pairs "key=value" joined by "&". The callback
 // gets the text of the error, empty when all went well, and whatever answer arrived.

@@ -1,6 +1,6 @@
 #include "framework/resources/UnloadAssetInfo.h"
 
-#include "framework/util/GameTime.h"
+#include "base/GameTime.h"
 
 UnloadAssetInfo::UnloadAssetInfo(bool isHaveDependencies, const Ptr<AssetsData>& assets)
     : assetsName(assets->assetName), isHaveDependencies(isHaveDependencies), assets(assets) {}

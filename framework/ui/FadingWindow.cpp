@@ -1,15 +1,19 @@
 #include "framework/ui/FadingWindow.h"
 
-#include "framework/ui/AnimSystem.h"
+#include "framework/ui/tween/AnimSystem.h"
 
 Routine FadingWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(GetGameObject(), 0, 1,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
+    fadeIn = AnimSystem::TguiAlpha(GetGameObject(), 0, 1, {.time = fadeTime, .callBack = [=, this] {
+                                                               animComplete(this, callBack, objs);
+                                                           }});
     co_return;
 }
 
 Routine FadingWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 0,
-                          {.callBack = [=, this] { animComplete(this, callBack, objs); }});
+    // The root has no graphic to read the alpha from, so an unfinished fade-in tells it.
+    const float alpha = AnimSystem::IsRunning(fadeIn) && fadeTime > 0 ? fadeIn->m_currentTime / fadeTime : 1;
+    AnimSystem::StopAnim(fadeIn);
+    AnimSystem::TguiAlpha(GetGameObject(), alpha, 0,
+                          {.time = fadeTime, .callBack = [=, this] { animComplete(this, callBack, objs); }});
     co_return;
 }

@@ -2,10 +2,15 @@
 
 #include "framework/ui/UIWindowBase.h"
 
-// The base of windows that fade in when they open, and out when they close.
+// A window that fades in when it opens, and out when it closes.
 class FadingWindow : public UIWindowBase {
 public:
+    float fadeTime = 0.5f;
+
     Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
+private:
+    Ptr<AnimData> fadeIn;
 };
-BOOST_DESCRIBE_STRUCT(FadingWindow, (UIWindowBase), ())
+BOOST_DESCRIBE_STRUCT(FadingWindow, (UIWindowBase), (fadeTime))

@@ -7,9 +7,6 @@
 #include "framework/ui/audio/SFXDataGenerate.h"
 #include "framework/ui/book/TGUIDrag.h"
 #include "framework/ui/dialogs/CommenDialogConfigDataGenerate.h"
-#include "framework/ui/dialogs/ConfirmedWindow.h"
-#include "framework/ui/dialogs/GeneralDialogWindow.h"
-#include "framework/ui/dialogs/GoodItem.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/ui/sticks/TGUIJoyStick.h"
@@ -30,48 +27,45 @@
 #include "framework/ui/widgets/ReusingScrollRect.h"
 
 static void RegisterSounds() {
-    Types::Register<AudioPlayManager>("AudioPlayManager");
-    Types::Register<AudioGroupSystem>("AudioGroupSystem");
-    Types::Register<AudioManager>("AudioManager");
-    Types::Register<AudioButtonClickComponent>("AudioButtonClickComponent");
-    Types::Register<SFXDataGenerate>("SFXDataGenerate");
+    Types::Register<AudioPlayManager>();
+    Types::Register<AudioGroupSystem>();
+    Types::Register<AudioManager>();
+    Types::Register<AudioButtonClickComponent>();
+    Types::Register<SFXDataGenerate>();
 }
 
 static void RegisterDialogs() {
-    Types::Register<GeneralDialogWindow>("GeneralDialogWindow");
-    Types::Register<MiniHintWindow>("MiniHintWindow");
-    Types::Register<ConfirmedWindow>("ConfirmedWindow");
-    Types::Register<WaitingAnimWindowWindow>("WaitingAnimWindowWindow");
-    Types::Register<GoodItem>("GoodItem");
-    Types::Register<CommenDialogConfigDataGenerate>("CommenDialogConfigDataGenerate");
+    Types::Register<MiniHintWindow>();
+    Types::Register<WaitingAnimWindowWindow>();
+    Types::Register<CommenDialogConfigDataGenerate>();
 }
 
 static void RegisterLabels() {
-    Types::Register<LanguageComponent>("LanguageComponent");
-    Types::Register<LanguageFontComponent>("LanguageFontComponent");
-    Types::Register<LanguageTMPFontComponent>("LanguageTMPFontComponent");
-    Types::Register<FontChooserComponent>("FontChooserComponent");
-    Types::Register<UITextStyleComponent>("UITextStyleComponent");
-    Types::Register<UIStyleComponent>("UIStyleComponent");
-    Types::Register<MaskWord>("MaskWord");
-    Types::Register<TypewriteEffect>("TypewriteEffect");
-    Types::Register<TextPro>("TextPro");
-    Types::Register<TextVirtical>("TextVirtical");
+    Types::Register<LanguageComponent>();
+    Types::Register<LanguageFontComponent>();
+    Types::Register<LanguageTMPFontComponent>();
+    Types::Register<FontChooserComponent>();
+    Types::Register<UITextStyleComponent>();
+    Types::Register<UIStyleComponent>();
+    Types::Register<MaskWord>();
+    Types::Register<TypewriteEffect>();
+    Types::Register<TextPro>();
+    Types::Register<TextVirtical>();
 }
 
 static void RegisterControls() {
-    Types::Register<HoleImage>("HoleImage");
-    Types::Register<LayerSort>("LayerSort");
-    Types::Register<ReusingScrollRect>("ReusingScrollRect");
-    Types::Register<TGUIDragBase>("TGUIDragBase");
-    Types::Register<TGUIJoyStickBase>("TGUIJoyStickBase");
-    Types::Register<TGUIJoyStick_Ro>("TGUIJoyStick_Ro");
-    Types::Register<TGUIJoyStick>("TGUIJoyStick");
-    Types::Register<TGUIJoyStick_BgMove>("TGUIJoyStick_BgMove");
-    Types::Register<TGUIJoyStick_hide>("TGUIJoyStick_hide");
-    Types::Register<PageManager>("PageManager");
-    Types::Register<PageTurning>("PageTurning");
-    Types::Register<TGUIDrag>("TGUIDrag");
+    Types::Register<HoleImage>();
+    Types::Register<LayerSort>();
+    Types::Register<ReusingScrollRect>();
+    Types::Register<TGUIDragBase>();
+    Types::Register<TGUIJoyStickBase>();
+    Types::Register<TGUIJoyStick_Ro>();
+    Types::Register<TGUIJoyStick>();
+    Types::Register<TGUIJoyStick_BgMove>();
+    Types::Register<TGUIJoyStick_hide>();
+    Types::Register<PageManager>();
+    Types::Register<PageTurning>();
+    Types::Register<TGUIDrag>();
 }
 
 void RegisterUIWidgetTypes() {

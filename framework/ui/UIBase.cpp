@@ -4,10 +4,10 @@
 #include <unordered_set>
 
 #include "base/Logger.h"
-#include "framework/ui/AnimSystem.h"
-#include "framework/ui/InputUIEventProxy.h"
+#include "framework/ui/input/InputUIEventProxy.h"
+#include "framework/ui/tween/AnimSystem.h"
 
-// --- Who it is
+// --- Identity
 
 const std::string& UIBase::GetUIName() {
     if (m_UIName.empty()) m_UIName = GetGameObject()->GetName();
@@ -18,7 +18,7 @@ std::string UIBase::GetUIEventKey() {
     return GetUIName() + "@" + std::to_string(m_UIID);
 }
 
-// --- Life
+// --- Lifecycle
 
 void UIBase::Init(const std::string& UIEventKey, int id) {
     if (!UIEventKey.empty()) m_UIName = UIEventKey + "_" + GetGameObject()->GetName();
@@ -27,12 +27,16 @@ void UIBase::Init(const std::string& UIEventKey, int id) {
     OnInit();
 }
 
-void UIBase::Dispose() {
-    ClearGuideModel();
-    RemoveAllListener();
+void UIBase::CleanUp() {
     CleanAnim();
     CleanItem(true);
     CleanModelShowCameraList();
+}
+
+void UIBase::Dispose() {
+    ClearGuideModel();
+    RemoveAllListener();
+    CleanUp();
     ClearLoadSprite();
     Guard("UIBase Dispose Exception -> UIEventKey: " + GetUIEventKey() + " Exception: ",
           [&] { OnUIDestroy(); });
@@ -165,6 +169,11 @@ void UIBase::AddEventListener(const GlobalEvent::EnumKey& EventEnum, const Event
     m_EventListeners.push_back({EventEnum, handle});
 }
 
+void UIBase::AddEventListener(const std::string& eventKey, const EventHandle& handle) {
+    GlobalEvent::AddEvent(eventKey, handle);
+    m_unsubscribers.push_back([eventKey, handle] { GlobalEvent::RemoveEvent(eventKey, handle); });
+}
+
 // By what it was registered for: the element may have got another name since.
 template <class T, class Callback>
 static Ptr<T> FindRecord(const std::vector<Ptr<T>>& list, const std::string& name, const Callback& callback,
@@ -213,7 +222,7 @@ static void RemoveListeners(std::vector<Ptr<T>>& list) {
 void UIBase::RemoveAllListener() {
     for (const EventHandRegisterInfo& info : std::exchange(m_EventListeners, {}))
         info.RemoveListener();
-    for (const CallBack<>& remove : std::exchange(m_recordListeners, {}))
+    for (const CallBack<>& remove : std::exchange(m_unsubscribers, {}))
         remove();
     RemoveListeners(m_OnClickEvents);
     RemoveListeners(m_LongPressEvents);

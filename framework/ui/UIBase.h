@@ -7,10 +7,10 @@
 #include "base/GlobalEvent.h"
 #include "base/OrderedMap.h"
 #include "engine/scene/GameObject.h"
-#include "framework/ui/AnimData.h"
-#include "framework/ui/InputUIRegisterInfos.h"
 #include "framework/ui/UILifeCycleInterface.h"
 #include "framework/ui/UIModelShowTool.h"
+#include "framework/ui/input/InputUIRegisterInfos.h"
+#include "framework/ui/tween/AnimData.h"
 
 class Canvas;
 class GuideHeightLightComponent;
@@ -27,19 +27,20 @@ class TGUIJoyStick;
 class TGUIJoyStickBase;
 class Toggle;
 
-// The base of every window and of everything inside one that has a life of its own: rows, cards, entries. An
-// element finds its parts by the names that its template gives them, and remembers what it did with them:
-// handlers, items, tweens, pictures, model views. Dispose undoes it all, so its subclass needs no cleaning.
+// The base class of windows and of the items inside them (list entries, cards). An element looks up its
+// parts by the names in its template, and tracks the listeners, items, tweens, sprites and model views that
+// it creates. Dispose releases all of them, which is all an item needs. A window is only disposed when it is
+// destroyed: closing it removes just the listeners, so its OnClose usually calls CleanUp.
 //
-// A part is any named object below the element, down to the next element, that one included; of equal names
-// the first counts. Asking for a part that isn't there throws an Error with the names of both.
+// A part is any named descendant, down to and including the next element. If names repeat, the first wins.
+// Looking up a part that doesn't exist throws an Error that names the element and the part.
 class UIBase : public Component, public UILifeCycleInterface {
 public:
     // --- Hooks for subclasses. OnInit: the parts can be looked up and handlers registered.
     virtual void OnInit() {}
     virtual void OnUIDestroy() {}
 
-    // --- Who it is. The key names it in all input events: "ShopWindow@0".
+    // --- Identity. The key identifies the element in input events: "ShopWindow@0".
     int GetUIID() const { return m_UIID; }
     const std::string& GetUIName();
     void SetUIName(const std::string& name) { m_UIName = name; }
@@ -50,7 +51,7 @@ public:
     Ref<GameObject> GetGameObject(const std::string& name);
     bool GetHasGameObject(const std::string& name);
     bool HaveObject(const std::string& name) const { return m_objects.contains(name); }
-    // The component of that kind on the part. All look-ups below are this one.
+    // The part's component of type T. The getters below are shortcuts for this.
     template <class T>
     Ref<T> GetPart(const std::string& name, const char* operation = "GetPart");
 
@@ -96,7 +97,7 @@ public:
                                const Values& objs = {});
     void SetTextStyle(const std::string& /*textID*/, const std::string& /*work*/) {}  // has no effect
 
-    // --- Pictures by resource name. They are given back when the element ends.
+    // --- Sprites by resource name. They are released when the element is disposed.
     void SetImageSprite(const std::string& imgName, const std::string& name, bool is_nativesize = false);
     void SetImageSprite(const Ref<Image>& image, const std::string& name, bool is_nativesize = false);
     void SetImageColor(const std::string& ImageID, const Color& color);
@@ -119,7 +120,8 @@ public:
     static Vector3 WorldPosToUIPos(const Vector3& worldPos, const std::string& cameraKey = "");
     static Vector3 UIPosToWorldPos(const Vector3& UIPos, const std::string& cameraKey = "");
 
-    // --- Handlers. They may leave their arguments out: AddOnClickListener("Button_Ok", {this, &Shop::OnOk});
+    // --- Listeners. They are removed when the window closes or the item is destroyed. A callback may omit
+    // its arguments: AddOnClickListener("Button_Ok", {this, &Shop::OnOk});
     void AddOnClickListener(const std::string& buttonName,
                             const InputEventHandle<InputUIOnClickEvent>& callback,
                             const std::string& parm = "");
@@ -139,11 +141,18 @@ public:
                             const InputEventHandle<InputUIOnEndDragEvent>& callback,
                             const std::string& parm = "");
     void AddEventListener(const GlobalEvent::EnumKey& EventEnum, const EventHandle& handle);
-    // For what the server sends: AddEventListener<UserCoinChange2Client>({this, &Shop::ShowCoins});
+    void AddEventListener(const std::string& eventKey, const EventHandle& handle);
+    // For a delegate that outlives the element: ListenTo(Player::OnChanged, {this, &Shop::Refresh});
+    template <class Signature>
+    void ListenTo(Delegate<Signature>& source, const std::type_identity_t<Delegate<Signature>>& handle) {
+        source += handle;
+        m_unsubscribers.push_back([&source, handle] { source -= handle; });
+    }
+    // For records from the server: AddEventListener<UserCoinChange2Client>({this, &Shop::ShowCoins});
     template <class Record>
     void AddEventListener(const TypeEventHandle<Record>& handle) {
         GlobalEvent::AddTypeEvent<Record>(handle);
-        m_recordListeners.push_back([handle] { GlobalEvent::RemoveTypeEvent<Record>(handle); });
+        m_unsubscribers.push_back([handle] { GlobalEvent::RemoveTypeEvent<Record>(handle); });
     }
 
     void RemoveOnClickListener(const std::string& buttonName,
@@ -158,24 +167,27 @@ public:
     Ptr<InputlongPressRegisterInfo> GetLongPressRegisterInfo(
         const std::string& compName, const InputEventHandle<InputUILongPressEvent>& callback,
         const std::string& parm = "") const;
-    // Whether none of the records has that key.
+    // True if no entry has that key.
     template <class T>
     static bool GetRegister(const std::vector<Ptr<T>>& list, const std::string& eventKey);
     virtual void RemoveAllListener();
 
-    // --- Items: elements made from a template of their own and taken from the pool. Their class is that of
-    // the template's root.
+    // --- Items: pooled child elements, made from a named template or cloned from an object. The component
+    // on the template's root gives the class.
     Ref<UIBase> CreateItem(const std::string& itemName, const Ref<GameObject>& parent, bool isActive = true);
     Ref<UIBase> CreateItem(const std::string& itemName, const std::string& prantName, bool isActive = true);
     Ref<UIBase> CreateItem(const Ref<GameObject>& itemObj, const Ref<GameObject>& parent,
                            bool isActive = true);
-    // CreateItem<RankRow>("RankRow", "Content"): an item of another class is an error.
-    template <class T, class Parent>
-    Ref<T> CreateItem(const std::string& itemName, const Parent& parent, bool isActive = true);
+    Ref<UIBase> CreateItem(const Ref<GameObject>& itemObj, const std::string& prantName,
+                           bool isActive = true);
+    // Typed; throws if the item has another class. CreateItem<RankItem>("RankItem", "Content") loads a
+    // template, CreateItem<RankItem>(GetGameObject("RankItem"), "Content") clones a hidden part.
+    template <class T, class Source, class Parent>
+    Ref<T> CreateItem(const Source& source, const Parent& parent, bool isActive = true);
     Ref<UIBase> SetItem(const Ref<GameObject>& item);
 
     void DestroyItem(const Ref<UIBase>& item, bool isActive = true);
-    // Taken out at once, seen for some seconds more.
+    // Disposed at once, but visible for some more seconds.
     void DestroyItem(const Ref<UIBase>& item, float seconds);
     void CleanItem(bool isActive = true);
 
@@ -183,15 +195,18 @@ public:
     // Counted from 1 among the items of that name.
     Ref<UIBase> GetItemByIndex(const std::string& itemName, int index);
     Ref<UIBase> GetItemByKey(const std::string& uiEvenyKey);
-    // An item, or an element that the template brought; none when there is none.
+    // An item or a nested element of the template; null if there is none.
     Ref<UIBase> FindChildByKey(const std::string& uiEvenyKey);
     bool GetItemIsExist(const std::string& itemName) const;
 
-    // --- Tweens that end with the element
+    // --- Tweens that CleanAnim, CleanUp and Dispose stop
     Ptr<AnimData> AddAnimData(const Ptr<AnimData>& animData);
     void CleanAnim();
 
-    // --- What the tutorial lifts above its dark cover
+    // Stops the tweens and releases the items and model views. Meant for a window's OnClose.
+    void CleanUp();
+
+    // --- Tutorial highlights, drawn above its mask
     Ref<GuideHeightLightComponent> SetGuideMode(const Ref<GameObject>& go, int order = 1);
     Ref<GuideHeightLightComponent> SetGuideMode(const std::string& objName, int order = 1);
     Ref<GuideHeightLightComponent> SetItemGuideMode(const std::string& itemName, int order = 1);
@@ -215,7 +230,7 @@ public:
     void RemoveModelShowCamera(const Ptr<UIModelShowTool::UIModelShowData>& data);
     void CleanModelShowCameraList();
 
-    // --- Life, told by whoever owns the element: the window manager, CreateItem, or the element above
+    // --- Lifecycle, called by the owner: the window manager, CreateItem or the parent element
     void Init(const std::string& UIEventKey, int id) override;
     void Dispose() override;
     void CreateObjectTable();
@@ -242,12 +257,12 @@ private:
     int m_UIID = -1;
     std::string m_UIName;
 
-    // The parts. A template may give them; otherwise they are collected when the element begins.
+    // The parts. A template may list them; otherwise Init collects them.
     std::vector<Ref<GameObject>> m_objectList;
     std::unordered_map<std::string, Ref<GameObject>> m_objects;
 
     std::vector<EventHandRegisterInfo> m_EventListeners;
-    std::vector<CallBack<>> m_recordListeners;  // each takes one off the event bus
+    std::vector<CallBack<>> m_unsubscribers;  // each removes one listener
     std::vector<Ptr<InputButtonClickRegisterInfo>> m_OnClickEvents;
     std::vector<Ptr<InputlongPressRegisterInfo>> m_LongPressEvents;
     std::vector<Ptr<InputDragRegisterInfo>> m_DragEvents;
@@ -270,11 +285,11 @@ Ref<T> UIBase::GetPart(const std::string& name, const char* operation) {
     return part;
 }
 
-template <class T, class Parent>
-Ref<T> UIBase::CreateItem(const std::string& itemName, const Parent& parent, bool isActive) {
-    Ref<UIBase> item = CreateItem(itemName, parent, isActive);
+template <class T, class Source, class Parent>
+Ref<T> UIBase::CreateItem(const Source& source, const Parent& parent, bool isActive) {
+    Ref<UIBase> item = CreateItem(source, parent, isActive);
     T* typed = dynamic_cast<T*>(item.Get());
-    if (!typed) throw Error("The item " + itemName + " is of another class.");
+    if (!typed) throw Error("The item " + item->GetGameObject()->GetName() + " is of another class.");
     return typed;
 }
 

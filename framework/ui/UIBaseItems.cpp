@@ -19,6 +19,10 @@ Ref<UIBase> UIBase::CreateItem(const Ref<GameObject>& itemObj, const Ref<GameObj
     return SetItem(GameObjectManager::CreateGameObjectByPool(itemObj, parent, isActive));
 }
 
+Ref<UIBase> UIBase::CreateItem(const Ref<GameObject>& itemObj, const std::string& prantName, bool isActive) {
+    return CreateItem(itemObj, GetGameObject(prantName), isActive);
+}
+
 Ref<UIBase> UIBase::SetItem(const Ref<GameObject>& item) {
     item->SetLocalScale({1, 1, 1});
     item->SetLocalPosition({0, 0, 0});

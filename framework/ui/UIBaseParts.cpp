@@ -1,4 +1,5 @@
 // The part of UIBase that looks up components of its parts and sets what they show.
+#include "base/PlainText.h"
 #include "engine/render/TextMesh.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
@@ -14,7 +15,6 @@
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/TGUITool.h"
 #include "framework/ui/UIManager.h"
-#include "framework/util/PlainText.h"
 
 Ref<RectTransform> UIBase::GetRectTransform(const std::string& name) {
     return GetPart<RectTransform>(name, "GetRectTransform");

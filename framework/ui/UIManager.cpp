@@ -130,7 +130,7 @@ Ref<UIWindowBase> UIManager::OpenUIWindow(const std::string& UIName, const UICal
     UISystemEvent::Dispatch(ui, UIEvent::OnOpen);
     Guard(UIName + " OnOpen Exception: ", [&] { ui->OnOpen(); });
     UISystemEvent::Dispatch(ui, UIEvent::OnOpened);
-    GetUIAnimManager()->StartEnterAnim(ui, callback, objs);
+    if (GetIsExits(ui)) GetUIAnimManager()->StartEnterAnim(ui, callback, objs);  // OnOpen may close it
     return ui;
 }
 

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
+#include "base/ClassName.h"
 #include "base/OrderedMap.h"
 #include "framework/ui/UILayerManager.h"
 #include "framework/ui/UITypes.h"
 #include "framework/ui/UIWindowBase.h"
-#include "framework/util/ClassName.h"
 
 class UIAnimManager;
 class UIStackManager;

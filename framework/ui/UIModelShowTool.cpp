@@ -1,7 +1,7 @@
 #include "framework/ui/UIModelShowTool.h"
 
 #include "framework/resources/GameObjectManager.h"
-#include "framework/ui/ModelRotate.h"
+#include "framework/ui/input/ModelRotate.h"
 
 static constexpr Vector3 s_ShowSpace{0, 20, 0};
 static constexpr Vector3 s_StartPosition{5000, 5000, 5000};

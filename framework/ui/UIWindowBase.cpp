@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Logger.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/ui/UIManager.h"
 #include "framework/ui/UISystemEvent.h"
 
 void UIWindowBase::InitWindow(int id) {
@@ -11,7 +13,7 @@ void UIWindowBase::InitWindow(int id) {
     RecursionInitUI(*this, UIList);
 }
 
-// Each component with a life belongs to the first element that lists it.
+// Each lifecycle component belongs to the first element that lists it.
 void UIWindowBase::RecursionInitUI(UIBase& uiBase, std::vector<Ref<UILifeCycleInterface>>& UIList) {
     const std::vector<Ref<GameObject>> objectList = uiBase.GetObjectList();
     for (std::size_t i = 0; i < objectList.size(); i++) {
@@ -30,6 +32,15 @@ void UIWindowBase::RecursionInitUI(UIBase& uiBase, std::vector<Ref<UILifeCycleIn
         UIList.push_back(component);
         if (const Ref<UIBase> element = object->GetComponent<UIBase>()) RecursionInitUI(*element, UIList);
     }
+}
+
+void UIWindowBase::Close(bool isPlayAnim) {
+    if (!UIManager::GetIsExits(this)) return;
+    const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+    if (status && status->Owns(this))
+        status->CloseUI(this, isPlayAnim);
+    else
+        UIManager::CloseUIWindow(this, isPlayAnim);
 }
 
 Routine UIWindowBase::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {

@@ -4,35 +4,39 @@
 #include "framework/ui/UIBase.h"
 #include "framework/ui/UITypes.h"
 
-// The base of every window. Its class, its template and the name it is opened by are one and the same text:
+// The base class of every window. The class, its template and the name it is opened by are the same:
 //
-//     class ShopWindow : public UIWindowBase {
+//     class TreasureWindow : public PopUpWindow {
 //         void OnOpen() override {
-//             SetTextByLanguagePath("Title", "UI/ShopWindow/Title");
-//             AddOnClickListener("Button_Buy", {this, &ShopWindow::OnBuy});
+//             AddOnClickListener("Button_Close", [this] { Close(); });
+//             for (const Ptr<UserRewardData>& reward : rewards)
+//                 CreateItem<GoodItem>("GoodItem", "Content")->InitItem(reward);
 //         }
-//         void OnBuy();
+//         void OnClose() override { CleanUp(); }
 //     };
-//     BOOST_DESCRIBE_STRUCT(ShopWindow, (UIWindowBase), ())
+//     BOOST_DESCRIBE_STRUCT(TreasureWindow, (PopUpWindow), ())
 //     ...
-//     Types::Register<ShopWindow>("ShopWindow");                    // in the folder's list
+//     Types::Register<TreasureWindow>();  // in the folder's list
 //
-// A closed window is kept for the next opening, but without its handlers. OnInit runs once, OnOpen each time:
-// so handlers are registered in OnOpen.
+// A closed window loses its listeners and is kept for reuse. OnInit runs once and OnOpen at every opening,
+// so add listeners in OnOpen. FadingWindow, PopUpWindow and SlidingWindow bring the usual animations.
 class UIWindowBase : public UIBase {
 public:
     enum class WindowStatus { Create, Open, Close, OpenAnim, CloseAnim, Hide };
     BOOST_DESCRIBE_NESTED_ENUM(WindowStatus, Create, Open, Close, OpenAnim, CloseAnim, Hide)
 
     // --- From the template
-    std::string cameraKey;  // which camera of the interface draws it; empty is the first
+    std::string cameraKey;  // the UI camera that draws it; empty for the default one
     UIType m_UIType = UIType::GameUI;
-    Ref<GameObject> m_bgMask;  // the dark cover behind it, and the part that holds everything else: what the
-    Ref<GameObject> m_uiRoot;  // animations of a window move
+    Ref<GameObject> m_bgMask;  // darkens what is behind the window
+    Ref<GameObject> m_uiRoot;  // holds everything else; the animations move it
     float m_PosZ = 0;          // depth inside its layer
 
     // Written by the window manager.
     WindowStatus windowStatus = WindowStatus::Create;
+
+    // Closes the window, through the current status if that opened it. Does nothing if it is already closed.
+    void Close(bool isPlayAnim = true);
 
     // --- Hooks for subclasses, see also UIBase
     virtual void OnOpen() {}
@@ -44,7 +48,7 @@ public:
     //     const Ptr<AnimData> fade = AnimSystem::TguiAlpha(m_uiRoot, 0.f, 1, {.time = 0.3f});
     //     co_await AnimSystem::WaitEnd(fade);
     //     animComplete(this, callBack, objs);
-    // These have none and end at once.
+    // The default ones complete at once.
     virtual Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs);
     virtual void OnCompleteEnterAnim() {}
     virtual Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs);
@@ -58,7 +62,7 @@ public:
     void AddEventListener(const GlobalEvent::EnumKey& l_Event);
     void RemoveAllListener() override;
 
-    // Once, by the window manager.
+    // Called once, by the window manager.
     void InitWindow(int id);
 
 protected:

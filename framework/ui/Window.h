@@ -1,6 +1,7 @@
 #pragma once
 
 // Everything that the source of a window or an item usually needs.
+#include "base/Logger.h"
 #include "engine/render/TextMesh.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
@@ -12,6 +13,11 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/RawImage.h"
 #include "engine/ui/graphics/Text.h"
+#include "framework/core/ApplicationStatusManager.h"
+#include "framework/data/DataGenerateManager.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/ui/AnimSystem.h"
 #include "framework/ui/UIManager.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/ui/tween/AnimSystem.h"
+#include "framework/util/time/Timer.h"

@@ -1,7 +1,7 @@
 #include "framework/util/FlowItemBase.h"
 
+#include "base/ClassName.h"
 #include "base/Logger.h"
-#include "framework/util/ClassName.h"
 #include "framework/util/SimpleFlowManager.h"
 
 std::string FlowItemBase::GetName() const {

@@ -1,6 +1,6 @@
 #include "framework/util/OtherUtils.h"
 
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 namespace {
 

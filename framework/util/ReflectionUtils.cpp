@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/ObjectTree.h"
 
 const ClassInfo* ReflectionUtils::GetTypeByTypeFullName(const std::string& typeFullName,
                                                         bool isShowErrorLog) {

@@ -7,7 +7,7 @@
 #include "base/Logger.h"
 #include "base/Types.h"
 #include "base/Value.h"
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 
 // Finds registered classes, makes their objects, and reads, writes and calls members by name. Nothing here
 // throws: a failure is logged and gives none.

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "base/ClassName.h"
 #include "base/OrderedMap.h"
-#include "framework/util/ClassName.h"
 #include "framework/util/FlowItemBase.h"
 
 // The steps of one flow, of which one runs at a time. The manager never moves on by itself: whoever listens

@@ -1,11 +1,11 @@
 #include "game/flow/GamePrepareFlowController.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/PreLoadResFlowItem.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/Preferences.h"
 #include "framework/util/SDKServices.h"
+#include "framework/util/files/Preferences.h"
 #include "network/region/DownloadRegionServerListFlowItem.h"
 #include "network/region/SelectServerFlowItem.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/data/TableRow.h"
 #include "game/model/Enumerations.h"
-#include "game/model/rows/TableRow.h"
 
 // A way to sign in: one button of the login screen.
 struct LoginConfigDataGenerate : TableRow<LoginConfigDataGenerate> {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
 #include "framework/core/ApplicationManager.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/GameDataMonitor.h"
@@ -10,40 +11,35 @@
 #include "framework/data/LanguageManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
-#include "framework/util/DateTime.h"
-#include "framework/util/InputManager.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/Preferences.h"
-#include "game/fight/CardContainer.h"
+#include "framework/util/files/Preferences.h"
+#include "framework/util/input/InputManager.h"
+#include "framework/util/time/DateTime.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/cards/CardContainer.h"
 #include "game/flow/DeviceReport.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/MainStatus.h"
-#include "game/flow/MapNodeIntoRoomSystem.h"
-#include "game/meta/CollectWindow.h"
-#include "game/meta/LoginWindow.h"
-#include "game/meta/LogoWindow.h"
-#include "game/meta/OptionWindow.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
+#include "game/meta/collection/CollectWindow.h"
+#include "game/meta/menu/OptionWindow.h"
+#include "game/meta/start/LoginWindow.h"
+#include "game/meta/start/LogoWindow.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
-#include "game/run/GamePlayerStateWindow.h"
-#include "game/run/GuideSyetem.h"
-#include "game/run/SelectDifficultyWindow.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/guide/GuideSyetem.h"
+#include "game/run/setup/SelectDifficultyWindow.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
 #include "network/region/SelectServerFlowItem.h"
 #include "network/service/JsonNetworkService.h"
 #include "network/transport/SocketService.h"
-#include "network/window/NetErrorCodeWindow.h"
 #include "network/window/SelectNetworkWindow.h"
 #include "platform/sdk/BuglyManager.h"
 #include "platform/sdk/SDKManager.h"
-
-static std::string Words(const std::string& key) {
-    return LanguageManager::GetContentByKey(key);
-}
 
 // --- Set up once
 
@@ -171,8 +167,8 @@ void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack
 
 void LoginStatus::OnServerChoiceFinished(FlowItemBase&, const std::string& error) {
     if (error.empty()) return;
-    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Error"), Words("UI/LoginWindow/NoServer"),
-                                   {Words("UI/HotUpdateWindow/ReTry")},
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), Localize("UI/LoginWindow/NoServer"),
+                                   {Localize("UI/HotUpdateWindow/ReTry")},
                                    {[] { GamePrepareFlowController::RetryCurrenStatus(); }});
 }
 
@@ -310,7 +306,7 @@ void LoginStatus::ReceviceMessageErrorCode(const Values& args) {
     SDKManager::Log("act_net_error");
     // A newer server may know codes that this build has no words for.
     const std::string key = Concat("ErrorCodeMessage/", message.code);
-    std::string text = Words(LanguageManager::ContainsFullKeyName(key) ? key : "ErrorCodeMessage/1");
+    std::string text = Localize(LanguageManager::ContainsFullKeyName(key) ? key : "ErrorCodeMessage/1");
     if (!message.e.empty()) text += " : " + message.e;
-    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Error"), text, {Words("UI/Public/Ok")});
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), text, {Localize("UI/Public/Ok")});
 }

@@ -1,5 +1,6 @@
 #include "game/flow/LogoStatus.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
@@ -7,12 +8,11 @@
 #include "framework/data/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/util/GameTime.h"
 #include "framework/util/Platform.h"
-#include "framework/util/Timer.h"
-#include "game/flow/EvaluationController.h"
+#include "framework/util/time/Timer.h"
 #include "game/flow/HotUpdateStatus.h"
-#include "game/meta/LogoVarnetWindow.h"
+#include "game/flow/services/EvaluationController.h"
+#include "game/meta/start/LogoVarnetWindow.h"
 #include "platform/sdk/SDKManager.h"
 
 void LogoStatus::OnEnterStatus() {
@@ -21,7 +21,7 @@ void LogoStatus::OnEnterStatus() {
     SDKManager::Log("af_activate");
     GameObjectManager::CreateGameObjectByPool("CardContainer");
     Logger::Log("Platfom:" + EnumName(Platform::Get()));
-    const std::string effect = LanguageManager::GetContentByKey("UI/LogoWindow/LogoEFX");
+    const std::string effect = Localize("UI/LogoWindow/LogoEFX");
     if (!effect.empty()) c_logoEFXName = effect;
 
     Timer::DelayCallBack(0.1f, {this, &LogoStatus::PrepareLogo});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/data/DataGenerateManager.h"
@@ -10,17 +11,17 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
-#include "framework/ui/dialogs/GeneralDialogWindow.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
-#include "game/fight/ShowManager.h"
-#include "game/flow/AnnouncementController.h"
-#include "game/flow/GameFlowController.h"
+#include "game/dialogs/GeneralDialogWindow.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/show/ShowManager.h"
 #include "game/flow/LoginGameController.h"
-#include "game/meta/CollectWindow.h"
-#include "game/meta/MainMenuWindow.h"
+#include "game/flow/run/GameFlowController.h"
+#include "game/flow/services/AnnouncementController.h"
+#include "game/meta/collection/CollectWindow.h"
+#include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/player/PlayerMirror.h"
 #include "game/model/records/CollectionRecords.h"
@@ -29,20 +30,15 @@
 #include "game/model/rows/FightRows.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
-#include "game/run/GamePlayerStateWindow.h"
-#include "game/run/GuideSyetem.h"
-#include "game/run/StartAnimWindow.h"
-#include "game/run/UnlockHintWindowWindow.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/end/UnlockHintWindowWindow.h"
+#include "game/run/guide/GuideSyetem.h"
+#include "game/run/setup/StartAnimWindow.h"
 #include "network/JsonMessageProcessingController.h"
-#include "network/window/NetErrorCodeWindow.h"
 #include "platform/sdk/AchievementService.h"
 #include "platform/sdk/SDKManager.h"
 
 namespace {
-
-std::string Words(const std::string& key, const Values& parameters = {}) {
-    return LanguageManager::GetContentByKey(key, parameters);
-}
 
 void CloseIfOpen(const std::string& window) {
     if (UIManager::GetUI(window)) UIManager::CloseUIWindow(window);
@@ -244,7 +240,7 @@ void MainStatus::QueueNextWindow(const EventQueueData::Item& item) {
 bool MainStatus::Show(const std::string& name) {
     if (name == c_StartAnim) return HasNoName() && StartIntro();
     if (name == c_nickName) return HasNoName() && OpenUI("ModifyNicknameWindow");
-    return ShowNotice("UI/Titles/MysteryShop", Words("UI/Tips/GoodsUnlock"));
+    return ShowNotice("UI/Titles/MysteryShop", Localize("UI/Tips/GoodsUnlock"));
 }
 
 bool MainStatus::Show(const NewDailyTasks&) {
@@ -254,17 +250,17 @@ bool MainStatus::Show(const NewDailyTasks&) {
 bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
     return ShowNotice(
         "UI/Titles/UnlockLevel",
-        Concat(Words("UI/Tips/UnlockSuccess"), Words("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
-               Words("UI/Tips/ModeType"), ":",
-               Words("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
-               Words("UI/Public/Difficuly"), ":",
-               Words(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
+        Concat(Localize("UI/Tips/UnlockSuccess"), Localize("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
+               Localize("UI/Tips/ModeType"), ":",
+               Localize("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
+               Localize("UI/Public/Difficuly"), ":",
+               Localize(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
 }
 
 bool MainStatus::ShowNotice(const std::string& titleKey, const std::string& content) {
     const auto window = OpenUI<UnlockHintWindowWindow>();
     if (!window) return false;
-    window->SetData(Words(titleKey), content);
+    window->SetData(Localize(titleKey), content);
     return true;
 }
 
@@ -285,7 +281,7 @@ bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
     const GeneralDialogWindow::ButtonCallBack confirm = [announcement] {
         AnnouncementController::ConfirmMessage(announcement->id, announcement->useTag);
     };
-    GeneralDialogWindow::OpenWindow(announcement->titleName, content, {Words("UI/Public/Ok")}, {confirm},
+    GeneralDialogWindow::OpenWindow(announcement->titleName, content, {Localize("UI/Public/Ok")}, {confirm},
                                     UserRewardData::RewardDataChange(announcement->rewardDatas));
     return true;
 }
@@ -360,8 +356,8 @@ void MainStatus::OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&
     const RealNameLimitType type = e->realNameLimitType;
     const NetErrorCodeWindow::ButtonCallBack ok = [this, type] { CloseRealNameLimit(type, true); };
     const NetErrorCodeWindow::ButtonCallBack cancel = [this, type] { CloseRealNameLimit(type, false); };
-    NetErrorCodeWindow::OpenWindow(Words("UI/Public/Hint"), e->describ,
-                                   {Words("UI/Public/Ok"), Words("UI/Public/Cancel")}, {ok, cancel});
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), e->describ,
+                                   {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")}, {ok, cancel});
 }
 
 void MainStatus::CloseRealNameLimit(RealNameLimitType type, bool isOk) {

@@ -5,7 +5,7 @@
 #include "game/flow/MapWalkStatistics.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
-#include "game/run/ShowEffectWindow.h"
+#include "game/run/changes/ShowEffectWindow.h"
 #include "platform/sdk/RealNameManager.h"
 
 // The main menu. On each arrival it lines up what the player has to see: the opening story, announcements,

@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "base/Value.h"
-#include "framework/util/EffectRandom.h"
+#include "framework/util/random/EffectRandom.h"
 
 static const MapNode* FindInLayer(const MapLayers& map, std::size_t layer, int id) {
     if (layer < map.size())

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/data/DataGenerateManager.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/Platform.h"
 #include "platform/sdk/SDKManager.h"
 

@@ -2,8 +2,8 @@
 
 #include "base/Logger.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/ui/CameraFade.h"
 #include "framework/ui/UIWindowBase.h"
+#include "framework/ui/camera/CameraFade.h"
 
 bool ScreenOpener::CanOpen(const std::string& windowName) {
     if (Types::Find<UIWindowBase>(windowName)) return true;

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "base/ClassName.h"
 #include "base/Delegate.h"
-#include "framework/util/ClassName.h"
 
 // Opens large windows in the current status behind a short fade of the whole screen. A window that this build
 // doesn't have is logged, and nothing else happens.

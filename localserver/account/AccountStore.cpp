@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Logger.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/WholeFile.h"
+#include "base/WholeFile.h"
+#include "framework/util/json/JsonUtils.h"
 #include "localserver/account/Secrets.h"
 #include "localserver/run/Run.h"
 

@@ -6,9 +6,9 @@
 #include <array>
 #include <string_view>
 
+#include "base/Encoding.h"
 #include "base/Error.h"
-#include "framework/util/Encoding.h"
-#include "framework/util/RandomBytes.h"
+#include "framework/util/crypto/RandomBytes.h"
 
 namespace {
 

@@ -14,8 +14,8 @@
 #include <vector>
 
 #include "base/Logger.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 #include "game/model/records/LoginRecords.h"
 
 using namespace std::chrono_literals;

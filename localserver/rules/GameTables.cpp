@@ -1,7 +1,7 @@
 #include "localserver/rules/GameTables.h"
 
 #include "framework/data/DataTable.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(cards, "CardData");

@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 Rule ParseRule(std::string_view text) {
     Rule rule;

@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "base/Utf8.h"
-#include "framework/util/PlainText.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/Secrets.h"

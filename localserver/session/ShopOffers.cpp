@@ -1,6 +1,6 @@
 #include "localserver/session/ShopOffers.h"
 
-#include "framework/util/Encoding.h"
+#include "base/Encoding.h"
 #include "game/model/records/ShopRecords.h"
 
 void SendShops(const GameTables& tables, const Outbox& outbox) {

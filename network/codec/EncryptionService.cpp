@@ -4,10 +4,10 @@
 
 #include "base/Error.h"
 #include "framework/data/ConfigManager.h"
-#include "framework/util/DESservice.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/RSAService.h"
+#include "framework/util/crypto/DESservice.h"
+#include "framework/util/crypto/RSAService.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 
 bool EncryptionService::isInit = false;
 bool EncryptionService::isSecret = false;

@@ -1,7 +1,7 @@
 #include "network/codec/Frames.h"
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 std::string Frames::Escape(std::string_view text) {
     return PlainText::Replace(text, std::string_view(&c_endChar, 1), c_endCharReplaceString);

@@ -2,8 +2,8 @@
 
 #include <cctype>
 
-#include "framework/util/Encoding.h"
-#include "framework/util/ZipUtils.h"
+#include "base/Encoding.h"
+#include "framework/util/files/ZipUtils.h"
 
 std::string MsgCompressBase::CompressString(const std::string& text) const {
     if (text.size() < compressLimit) return text;

@@ -6,7 +6,7 @@
 
 #include "base/Error.h"
 #include "base/Logger.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "network/codec/ProtocolWriter.h"
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 #include "network/codec/ByteArray.h"
 #include "network/codec/ProtocolSchema.h"
 

@@ -1,8 +1,8 @@
 #include "network/plugin/MessageDispatcherNetPlugin.h"
 
+#include "base/GameTime.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 #include "network/InputNetworkEvents.h"
 #include "network/plugin/NetClientManager.h"
 

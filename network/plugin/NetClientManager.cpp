@@ -1,6 +1,6 @@
 #include "network/plugin/NetClientManager.h"
 
-#include "framework/util/ClassName.h"
+#include "base/ClassName.h"
 
 NetClientManager::~NetClientManager() {
     if (GetNetwork()) Dispose();
@@ -45,8 +45,10 @@ void NetClientManager::CallPlugins(const std::string& step, Call call) {
         std::lock_guard lock(mutex);
         current = plugins;
     }
-    for (const auto& [type, plugin] : current)
-        Guard(ClassName(typeid(*plugin)) + step, [&] { call(*plugin); });
+    for (const auto& entry : current) {
+        auto& plugin = *entry.second;
+        Guard(ClassName(typeid(plugin)) + step, [&] { call(plugin); });
+    }
 }
 
 void NetClientManager::SetServer(const std::string& IP, int port) {

@@ -1,7 +1,7 @@
 #include "network/plugin/PingNetPlugin.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
-#include "framework/util/GameTime.h"
 #include "network/plugin/NetClientManager.h"
 
 void PingNetPlugin::Update() {

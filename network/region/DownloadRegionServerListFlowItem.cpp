@@ -6,10 +6,10 @@
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/data/DataTableExtend.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/JsonUtils.h"
 #include "framework/util/OtherUtils.h"
-#include "framework/util/Preferences.h"
 #include "framework/util/SimpleFlowManager.h"
+#include "framework/util/files/Preferences.h"
+#include "framework/util/json/JsonUtils.h"
 
 void DownloadRegionServerListFlowItem::SetURLs(const std::optional<std::vector<std::string>>& urls) {
     if (!urls) Logger::Error("DownloadRegionServerListFlowItem.regionServerURLs is null!");

@@ -1,11 +1,11 @@
 #include "network/region/IPGeolocationManager.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "base/Value.h"
 #include "engine/scene/GameObject.h"
 #include "framework/data/URLManager.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/JsonReader.h"
+#include "framework/util/json/JsonReader.h"
 
 const std::array<IPGeolocationManager::Service, 5> IPGeolocationManager::c_services = {{
     {"/geoip", "ip", "country", "country_code", true},
@@ -38,7 +38,10 @@ void IPGeolocationManager::Run() {
         const std::string host = services[i].empty()
                                      ? URLManager::GetURL("GeoIP" + std::to_string(i + 1)).value_or("")
                                      : services[i];
-        RunHttpQuest(host.empty() ? "" : host + c_services[i].path, c_services[i]);
+        if (host.empty())
+            CallResult(nullptr);  // not configured: counts as a service without an answer
+        else
+            RunHttpQuest(host + c_services[i].path, c_services[i]);
     }
 }
 

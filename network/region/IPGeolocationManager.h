@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "framework/util/HttpClient.h"
+#include "framework/util/http/HttpClient.h"
 
 // Where the device is, as far as its public address tells.
 struct IPGeolocationDetail {

@@ -1,7 +1,7 @@
 #include "network/region/PingGUI.h"
 
+#include "base/PlainText.h"
 #include "engine/gui/Gui.h"
-#include "framework/util/PlainText.h"
 #include "network/region/TarvoPingManager.h"
 
 static constexpr float c_timeout = 4;

@@ -4,9 +4,9 @@
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/RandomService.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
+#include "framework/util/random/RandomService.h"
 #include "network/region/SelectSeverController.h"
 
 void SelectServerFlowItem::OnFlowStart(const Values&) {

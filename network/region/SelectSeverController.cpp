@@ -3,8 +3,8 @@
 #include "base/Logger.h"
 #include "framework/core/KestroBehaviourRuntime.h"
 #include "framework/data/DataTableExtend.h"
-#include "framework/util/HttpClient.h"
 #include "framework/util/OtherUtils.h"
+#include "framework/util/http/HttpClient.h"
 
 void SelectSeverController::Start(const std::string& downLoadFilePath, const std::string& version,
                                   RuntimePlatform platform, const std::string& channel,

@@ -7,10 +7,10 @@
 #include <cstdio>
 #include <utility>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/scene/GameObject.h"
 #include "framework/core/SystemFacts.h"
-#include "framework/util/GameTime.h"
 #include "network/RunDetached.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "base/Logger.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 #include "network/PublicText.h"
 #include "network/codec/EncryptionService.h"
 #include "network/service/HeartBeatBase.h"

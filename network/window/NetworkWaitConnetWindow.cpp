@@ -1,7 +1,7 @@
 #include "network/window/NetworkWaitConnetWindow.h"
 
+#include "base/GameTime.h"
 #include "framework/ui/Window.h"
-#include "framework/util/GameTime.h"
 #include "platform/sdk/SDKManager.h"
 
 void NetworkWaitConnetWindow::OnOpen() {

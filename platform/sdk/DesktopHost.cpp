@@ -1,8 +1,8 @@
 #include "platform/sdk/DesktopHost.h"
 
 #include "framework/data/IniConfigToolManager.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 #include "platform/sdk/SDKManagerNew.h"
 

@@ -1,10 +1,10 @@
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 
-#include "framework/util/Encoding.h"
-#include "framework/util/Folders.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/RandomBytes.h"
-#include "framework/util/WholeFile.h"
+#include "base/Encoding.h"
+#include "base/Folders.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
+#include "framework/util/crypto/RandomBytes.h"
 
 std::string DeviceUniqueIdentifierHandle::GetUniqueIdentifier() {
     std::string path = Folders::GetPersistentDataPath() + "/device";

@@ -1,7 +1,7 @@
 #include "platform/sdk/LoginSDKClasses.h"
 
 #include "base/Logger.h"
-#include "framework/util/PlainText.h"
+#include "base/PlainText.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 #include "platform/sdk/SDKManagerNew.h"
 

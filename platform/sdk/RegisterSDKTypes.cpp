@@ -3,12 +3,12 @@
 #include "platform/sdk/LoginSDKClasses.h"
 
 void RegisterSDKTypes() {
-    Types::Register<AccountLoginSDKClass>("AccountLoginSDKClass");
-    Types::Register<TouristLoginSDKClass>("TouristLoginSDKClass");
-    Types::Register<WXLoginSDKClass>("WXLoginSDKClass");
-    Types::Register<GameCenterLoginSDKClass>("GameCenterLoginSDKClass");
-    Types::Register<NullADSDKClass>("NullADSDKClass");
-    Types::Register<NullLogSDKClass>("NullLogSDKClass");
-    Types::Register<NullRealNameInterface>("NullRealNameInterface");
-    Types::Register<NullOtherSDKClass>("NullOtherSDKClass");
+    Types::Register<AccountLoginSDKClass>();
+    Types::Register<TouristLoginSDKClass>();
+    Types::Register<WXLoginSDKClass>();
+    Types::Register<GameCenterLoginSDKClass>();
+    Types::Register<NullADSDKClass>();
+    Types::Register<NullLogSDKClass>();
+    Types::Register<NullRealNameInterface>();
+    Types::Register<NullOtherSDKClass>();
 }

@@ -1,10 +1,10 @@
 #include "platform/sdk/SDKManager.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/data/ConfigManager.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/PlainText.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 #include "platform/sdk/SDKManagerNew.h"
 

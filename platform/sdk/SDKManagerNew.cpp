@@ -1,10 +1,10 @@
 #include "platform/sdk/SDKManagerNew.h"
 
 #include "base/Logger.h"
+#include "base/MainThread.h"
+#include "base/PlainText.h"
 #include "engine/scene/GameObject.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/MainThread.h"
-#include "framework/util/PlainText.h"
+#include "framework/util/json/JsonWriter.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 #include "platform/sdk/SDKCallBackListener.h"
 #include "platform/sdk/SDKInterfaceDefine.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/util/JsonValue.h"
+#include "framework/util/json/JsonValue.h"
 #include "platform/sdk/SDKHost.h"
 #include "platform/sdk/SDKTypes.h"
 

@@ -35,9 +35,9 @@ struct Ghost : Creature, Wanderer {
 BOOST_DESCRIBE_STRUCT(Ghost, (Creature, Wanderer), (fog))
 
 void RegisterAll() {
-    Types::Register<Creature>("Creature");
-    Types::Register<Monster>("Monster").Secret("mood");
-    Types::Register<Ghost>("Ghost");
+    Types::Register<Creature>();
+    Types::Register<Monster>().Secret("mood");
+    Types::Register<Ghost>();
 }
 
 TEST(Types, FieldsComeOwnFirstAndReachTheirValues) {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "base/Folders.h"
+#include "base/GameTime.h"
+#include "base/WholeFile.h"
 #include "devtools/replay/DevelopReplayManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/Folders.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/IInputProxyBase.h"
-#include "framework/util/InputManager.h"
-#include "framework/util/RandomService.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/input/IInputProxyBase.h"
+#include "framework/util/input/InputManager.h"
+#include "framework/util/random/RandomService.h"
 #include "tests/Folders.h"
 
 struct TapEvent : IInputEventBase {
@@ -41,7 +41,7 @@ void Tap(int x) {
 
 TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     Folders::SetPersistentDataPath(FreshFolder("replay"));
-    InputManager::Register<TapEvent>("TapEvent").Secret("password");
+    InputManager::Register<TapEvent>().Secret("password");
 
     DevelopReplayManager::ChoseReplayMode(false);  // before anybody listens, as at a start
     InputManager::AddAllEventListener<TapEvent>([](const Ptr<TapEvent>& event) {

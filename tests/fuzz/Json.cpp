@@ -6,9 +6,9 @@
 #include "base/Utf8.h"
 #include "base/Vectors.h"
 #include "framework/data/Deserializer.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
+#include "framework/util/json/JsonWriter.h"
 
 // Any text is a tree or an Error. A tree survives being written and read, everything a strict reader takes is
 // taken here too, and a tree fits an object or throws.

@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "base/Folders.h"
 #include "base/Utf8.h"
 #include "framework/data/RecordTable.h"
 #include "framework/data/SaveRecordManager.h"
-#include "framework/util/Folders.h"
 
 // Any file is a record or an Error, and a save manager reads whatever it finds and can write over it.
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include "base/WholeFile.h"
 #include "framework/data/DataTable.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/http/HttpClient.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/LocalServer.h"
 #include "localserver/session/Answers.h"

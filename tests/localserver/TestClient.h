@@ -9,9 +9,9 @@
 #include <optional>
 #include <string>
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
+#include "framework/util/json/JsonWriter.h"
 #include "network/codec/Frames.h"
 
 // A bare client of the game's protocol for tests: sends records and waits for the answers.

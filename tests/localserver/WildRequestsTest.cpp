@@ -2,8 +2,8 @@
 
 #include <random>
 
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 #include "localserver/play/ScriptedPlayer.h"
 #include "tests/localserver/TestRules.h"
 

@@ -10,13 +10,13 @@
 #include <thread>
 #include <vector>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/InputManager.h"
+#include "framework/util/http/HttpClient.h"
+#include "framework/util/input/InputManager.h"
 #include "game/model/ModelTypes.h"
 #include "network/InputNetworkEvents.h"
 #include "network/NetworkManager.h"

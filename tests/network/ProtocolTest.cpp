@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "framework/data/TextResources.h"
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 #include "network/codec/ByteArray.h"
 #include "network/service/ProtocolNetworkService.h"
 #include "tests/network/NetworkFixture.h"

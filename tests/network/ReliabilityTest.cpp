@@ -3,8 +3,8 @@
 #include <random>
 #include <set>
 
-#include "framework/util/Folders.h"
-#include "framework/util/JsonReader.h"
+#include "base/Folders.h"
+#include "framework/util/json/JsonReader.h"
 #include "game/model/records/RunRecords.h"
 #include "network/AutoReconnectController.h"
 #include "network/JsonMessageProcessingController.h"

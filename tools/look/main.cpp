@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/RegisterAllTypes.h"
+#include "base/Folders.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Template.h"
 #include "engine/input/PointerInput.h"
@@ -18,7 +19,6 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/RawImage.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/Folders.h"
 
 // Draws templates from the packed content into a picture, as the game would show them, to see in a second
 // what a change did: look MapWindow map.png. Several names joined with "+" stand one above the other.

@@ -1,8 +1,8 @@
 #include "tools/packer/Catalogue.h"
 
 #include "base/Error.h"
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
 
 std::string ReadSource(const std::string& file) {
     std::optional<std::string> text = ReadWholeFile(file);

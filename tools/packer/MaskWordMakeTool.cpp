@@ -1,7 +1,7 @@
 #include "tools/packer/MaskWordMakeTool.h"
 
-#include "framework/util/PlainText.h"
-#include "framework/util/WholeFile.h"
+#include "base/PlainText.h"
+#include "base/WholeFile.h"
 #include "tools/packer/Catalogue.h"
 
 std::string MaskWordMakeTool::Convert(const std::string& maskDataBase) {

@@ -8,8 +8,8 @@
 #include <sstream>
 
 #include "base/Error.h"
-#include "framework/util/Folders.h"
-#include "framework/util/PlainText.h"
+#include "base/Folders.h"
+#include "base/PlainText.h"
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/assets/AssetReferences.h"
 #include "engine/assets/AudioClip.h"
 #include "engine/assets/BundleManifest.h"
@@ -21,7 +22,6 @@
 #include "framework/data/DataTable.h"
 #include "framework/data/JsonTool.h"
 #include "framework/data/SingleField.h"
-#include "framework/util/PlainText.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
 #include "tools/packer/TableCheck.h"

@@ -2,7 +2,7 @@
 
 #include "base/Value.h"
 #include "devtools/lan/core/Ticks.h"
-#include "framework/util/DateTime.h"
+#include "framework/util/time/DateTime.h"
 
 namespace lan {
 

@@ -6,7 +6,7 @@
 namespace lan {
 
 void RegisterLanTypes() {
-    Types::Register<MsgCompressGzip>("MsgCompressGzip");
+    Types::Register<MsgCompressGzip>();
 }
 
 }  // namespace lan

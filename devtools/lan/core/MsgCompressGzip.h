@@ -1,7 +1,7 @@
 #pragma once
 
 #include "devtools/lan/core/MsgCompressBase.h"
-#include "framework/util/ZipUtils.h"
+#include "framework/util/files/ZipUtils.h"
 
 namespace lan {
 

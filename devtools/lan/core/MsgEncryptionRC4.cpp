@@ -4,8 +4,8 @@
 #include <numeric>
 
 #include "base/Error.h"
-#include "framework/util/DateTime.h"
-#include "framework/util/RandomService.h"
+#include "framework/util/random/RandomService.h"
+#include "framework/util/time/DateTime.h"
 
 namespace lan {
 

@@ -1,8 +1,8 @@
 #include "devtools/lan/core/NetConfiguration.h"
 
+#include "base/PlainText.h"
 #include "devtools/lan/core/LanTypes.h"
 #include "devtools/lan/core/MsgEncryptionRC4.h"
-#include "framework/util/PlainText.h"
 
 namespace lan {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "base/ClassName.h"
 #include "base/Logger.h"
 #include "devtools/lan/core/WireTypes.h"
-#include "framework/util/ClassName.h"
 
 namespace lan {
 

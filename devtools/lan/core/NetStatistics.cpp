@@ -1,7 +1,7 @@
 #include "devtools/lan/core/NetStatistics.h"
 
 #include "base/Value.h"
-#include "framework/util/DateTime.h"
+#include "framework/util/time/DateTime.h"
 
 namespace lan {
 

@@ -1,7 +1,7 @@
 #include "devtools/lan/core/Session.h"
 
 #include "devtools/lan/core/MsgProperty.h"
-#include "framework/util/DateTime.h"
+#include "framework/util/time/DateTime.h"
 
 namespace lan {
 

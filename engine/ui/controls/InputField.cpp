@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/GameTime.h"
 #include "base/Utf8.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/PointerInput.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/controls/TemplateMethods.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

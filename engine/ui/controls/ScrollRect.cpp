@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/GameTime.h"
 #include "engine/ui/controls/TemplateMethods.h"
 #include "engine/ui/layout/Layout.h"
-#include "framework/util/GameTime.h"
 
 namespace {
 

@@ -8,11 +8,11 @@
 #include "engine/ui/graphics/Text.h"
 
 void RegisterGraphicTypes() {
-    Types::Register<Graphic>("Graphic");
-    Types::Register<Image>("Image");
-    Types::Register<RawImage>("RawImage");
-    Types::Register<Text>("Text");
-    Types::Register<HitArea>("HitArea");
-    Types::Register<Mask>("Mask");
-    Types::Register<RectMask>("RectMask");
+    Types::Register<Graphic>();
+    Types::Register<Image>();
+    Types::Register<RawImage>();
+    Types::Register<Text>();
+    Types::Register<HitArea>();
+    Types::Register<Mask>();
+    Types::Register<RectMask>();
 }

@@ -4,7 +4,7 @@
 #include "engine/scene/GameObject.h"
 #include "framework/data/TextResources.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 void AudioGroupSystem::Init() {
     if (!instance) {

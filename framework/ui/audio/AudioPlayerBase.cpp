@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/GameTime.h"
 
 Ptr<AudioClip> AudioPlayerBase::GetAudioClip(const std::string& name) {
     Ptr<AudioClip> clip = ResourceManager::Load<AudioClip>(name);

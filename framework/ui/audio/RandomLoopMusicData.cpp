@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "framework/util/EffectRandom.h"
+#include "framework/util/random/EffectRandom.h"
 
 Ptr<RandomLoopMusicData> RandomLoopMusicData::Create(const MusicRandomLoopData& data) {
     auto sequence = MakePtr<RandomLoopMusicData>();

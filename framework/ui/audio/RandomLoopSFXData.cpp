@@ -1,8 +1,8 @@
 #include "framework/ui/audio/RandomLoopSFXData.h"
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
-#include "framework/util/EffectRandom.h"
-#include "framework/util/GameTime.h"
+#include "framework/util/random/EffectRandom.h"
 
 RandomLoopSFXData::RandomLoopSFXData(const SFXRandomLoopData& data) : configData(data) {
     RandomTime();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/model/rows/TableRow.h"
+#include "framework/data/TableRow.h"
 
 // A row of the table "SFXData": one sound with how it is played.
 struct SFXDataGenerate : TableRow<SFXDataGenerate> {

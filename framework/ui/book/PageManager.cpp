@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/resources/GameObjectManager.h"
-#include "framework/ui/AnimSystem.h"
 #include "framework/ui/book/PageTurning.h"
+#include "framework/ui/tween/AnimSystem.h"
 
 namespace {
 

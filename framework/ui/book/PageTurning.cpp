@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/GameObject.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/book/PageManager.h"
-#include "framework/util/GameTime.h"
 
 static constexpr int lastPicture = 7;
 

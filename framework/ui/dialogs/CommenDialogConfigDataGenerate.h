@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/model/rows/TableRow.h"
+#include "framework/data/TableRow.h"
 
 // One line of a dialogue, from the table "CommenDialogConfigData". A dialogue is the run of rows from a start
 // point to the next end point.

@@ -1,6 +1,5 @@
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 
-#include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/Window.h"
 
 void WaitingAnimWindowWindow::Open(const std::string& content) {

@@ -1,9 +1,9 @@
 #include "framework/ui/text/LanguageComponent.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/ui/graphics/Text.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/util/PlainText.h"
 
 void LanguageComponent::ResetLanguage() {
     if (languageKey.empty()) return;

@@ -1,11 +1,11 @@
 #include "framework/ui/text/MaskWord.h"
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/controls/InputField.h"
 #include "framework/data/LanguageManager.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/PlainText.h"
 
 void MaskWord::WhenCreated() {
     inputField = GetGameObject()->GetComponent<InputField>();

@@ -1,9 +1,9 @@
 #include "framework/ui/text/TypewriteEffect.h"
 
+#include "base/GameTime.h"
 #include "base/Utf8.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/util/GameTime.h"
 
 void TypewriteEffect::ReloadText() {
     mText = GetGameObject()->GetComponent<Text>();

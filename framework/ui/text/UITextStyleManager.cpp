@@ -5,8 +5,8 @@
 #include "framework/data/TextResources.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 void UITextStyleManager::Init() {
     styleDataDic = LoadData();

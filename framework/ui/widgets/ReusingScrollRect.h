@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "framework/ui/ScrollRectInput.h"
+#include "framework/ui/input/ScrollRectInput.h"
 #include "framework/ui/widgets/ReusingScrollItemBase.h"
 
 // A list of any length of equal rows that has objects only for those in view. It scrolls up and down or

@@ -4,10 +4,10 @@
 #include <unordered_map>
 
 #include "base/Logger.h"
+#include "base/PlainText.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataManager.h"
 #include "framework/data/LanguageManager.h"
-#include "framework/util/PlainText.h"
 #include "framework/util/StringExtends.h"
 #include "game/model/rows/CardRows.h"
 

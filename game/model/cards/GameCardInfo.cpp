@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <charconv>
-#include <ranges>
 
 #include "framework/data/DataGenerateManager.h"
 #include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/rows/CardRows.h"
+#include "base/PlainText.h"
 
 namespace {
 
@@ -94,8 +94,9 @@ void GameCardInfo::GetCardDescribes() {
     else
         text = CardDescriptionManager::GetCardDescriptionByString(describeKey, level);
     cardDescribes.emplace();
-    for (auto piece : std::views::split(text, '|'))
-        cardDescribes->emplace_back(piece.begin(), piece.end());
+    if (text.empty()) return;
+    for (const std::string_view piece : PlainText::Split(text, '|'))
+        cardDescribes->emplace_back(piece);
 }
 
 std::vector<std::string> GameCardInfo::CreatDescribe() {

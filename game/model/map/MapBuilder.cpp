@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "base/Logger.h"
-#include "framework/util/MathUtils.h"
+#include "framework/util/random/MathUtils.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/util/RandomService.h"
+#include "framework/util/random/RandomService.h"
 #include "game/model/map/MapNode.h"
 #include "game/model/map/MapSettingData.h"
 

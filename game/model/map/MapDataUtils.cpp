@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/map/MapRandomCreator.h"
 #include "game/model/player/Player.h"

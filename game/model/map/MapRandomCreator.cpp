@@ -4,7 +4,7 @@
 
 #include "base/Logger.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/map/MapBuilder.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/util/RandomService.h"
+#include "framework/util/random/RandomService.h"
 #include "game/model/map/MapNode.h"
 #include "game/model/map/MapSettingData.h"
 

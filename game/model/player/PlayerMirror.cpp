@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/data/RecordManager.h"
-#include "framework/util/JsonUtils.h"
 #include "framework/util/SDKServices.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/map/MapRandomCreator.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Types.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/ModelHooks.h"
 
 // Sends a record to the server, from the model's own code.

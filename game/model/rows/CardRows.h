@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/data/TableRow.h"
 #include "game/model/Enumerations.h"
-#include "game/model/rows/TableRow.h"
 
 // A card. The int lists hold one value a card level; a level beyond the list takes the last.
 struct CardDataGenerate : TableRow<CardDataGenerate> {

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/data/TableRow.h"
 #include "game/model/Enumerations.h"
-#include "game/model/rows/TableRow.h"
 
 // A buff: its icon and texts, and the effect it leaves on the character.
 struct BuffDataGenerate : TableRow<BuffDataGenerate> {

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/data/TableRow.h"
 #include "game/model/Enumerations.h"
-#include "game/model/rows/TableRow.h"
 
 // A chapter; the row key is its number. The talk lists hold one story talk id a level.
 struct ChapterGenerate : TableRow<ChapterGenerate> {

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/data/TableRow.h"
 #include "game/model/Enumerations.h"
-#include "game/model/rows/TableRow.h"
 
 // Goods of the mystery shop and the victory that unlocks them.
 struct MysteryShopDataGenerate : TableRow<MysteryShopDataGenerate> {

@@ -1,6 +1,6 @@
 #include "game/model/shop/GeneralGameShopController.h"
 
-#include "framework/util/Encoding.h"
+#include "base/Encoding.h"
 #include "game/model/records/SendRecord.h"
 
 void GeneralGameShopController::Init() {

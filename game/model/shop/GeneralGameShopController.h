@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "base/Delegate.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/records/ShopRecords.h"
 #include "game/model/shop/ShopInfo.h"
 

@@ -1,7 +1,7 @@
 #include "devtools/lan/core/MsgEncryptionRC4.h"
 #include "devtools/lan/core/MsgPackest.h"
 #include "devtools/lan/core/Ticks.h"
-#include "framework/util/DateTime.h"
+#include "framework/util/time/DateTime.h"
 #include "tests/devtools/lan/Peers.h"
 
 using namespace lan;

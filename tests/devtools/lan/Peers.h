@@ -61,7 +61,7 @@ inline int FreePort() {
 class LanTest : public testing::Test {
 protected:
     LanTest() {
-        Types::Register<Chat>("Chat");
+        Types::Register<Chat>();
         auto keep = [this](const std::string& line) {
             std::lock_guard guard(lock);
             log += line + "\n";

@@ -1,5 +1,5 @@
+#include "base/Encoding.h"
 #include "devtools/lan/core/CRC32C.h"
-#include "framework/util/Encoding.h"
 #include "tests/devtools/lan/Peers.h"
 
 using namespace lan;
@@ -54,7 +54,7 @@ TEST(LanWireTest, PackedNumbersAreShort) {
 }
 
 TEST(LanWireTest, ValuesOfAnyTypeAreWrittenByTheirType) {
-    Types::Register<Chat>("Chat");
+    Types::Register<Chat>();
     NetDataWriter writer(ByteOrder::BigEndian);
     writer.PutValue(int64_t(7));
     writer.PutValue("text");

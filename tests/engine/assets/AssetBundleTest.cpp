@@ -4,7 +4,10 @@
 
 #include <filesystem>
 
+#include "base/Folders.h"
 #include "base/Logger.h"
+#include "base/MD5Utils.h"
+#include "base/WholeFile.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/assets/AudioClip.h"
 #include "engine/assets/BuiltInResources.h"
@@ -13,9 +16,6 @@
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/scene/Scene.h"
-#include "framework/util/Folders.h"
-#include "framework/util/MD5Utils.h"
-#include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
 // Works on the packed content of this build.

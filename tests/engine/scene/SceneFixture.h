@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "base/Types.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
-#include "framework/util/GameTime.h"
 
 // An empty scene on a clock of its own, and a list that collects what happened.
 class SceneFixture : public testing::Test {

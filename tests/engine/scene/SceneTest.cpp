@@ -112,8 +112,8 @@ TEST_F(SceneTest, UpdatesKeepTheOrderOfCreationAndSurviveErrors) {
 }
 
 TEST_F(SceneTest, ACopySharesNothingWithItsModel) {
-    Types::Register<Witness>("Witness");
-    Types::Register<Notes>("Notes");
+    Types::Register<Witness>();
+    Types::Register<Notes>();
     Ref<GameObject> outside = GameObject::Create("outside");
     GameObject* model = GameObject::CreateAsleep("model");
     Ref<GameObject> inner = GameObject::CreateAsleep("inner");

@@ -50,7 +50,7 @@ protected:
 };
 
 TEST_F(ControlsTest, TemplatesNameTheMethodsThatControlsCall) {
-    Types::Register<Owner>("Owner");
+    Types::Register<Owner>();
     TemplateMethods::Register("OnButton_Choose", &Owner::OnButton_Choose);
     TemplateMethods::Register("VolumeChange", &Owner::VolumeChange);
     Ref<Owner> owner = interface->GetGameObject()->AddComponent<Owner>();

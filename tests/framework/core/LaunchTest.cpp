@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "base/Folders.h"
+#include "base/WholeFile.h"
 #include "engine/RegisterEngineTypes.h"
 #include "framework/core/GameBootConfig.h"
 #include "framework/core/Log.h"
 #include "framework/core/LogStateController.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/Folders.h"
-#include "framework/util/JsonUtils.h"
 #include "framework/util/SDKServices.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "tests/Folders.h"
 
 using testing::EndsWith;
@@ -49,7 +49,7 @@ public:
 BOOST_DESCRIBE_STRUCT(TestModule, (AppModuleBase), (port))
 
 TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
-    Types::Register<TestModule>("TestModule");
+    Types::Register<TestModule>();
     TestModule source;
     source.port = 9123;
     ClassValue stored;

@@ -41,8 +41,8 @@ protected:
     void SetUp() override {
         UIFixture::SetUp();
         AddTemplate<StatusWindow>(3);
-        Types::Register<FirstStatus>("FirstStatus");
-        Types::Register<SecondStatus>("SecondStatus");
+        Types::Register<FirstStatus>();
+        Types::Register<SecondStatus>();
     }
     static std::vector<std::string> TakeSteps() { return std::exchange(s_steps, {}); }
 };

@@ -3,7 +3,7 @@
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataTableExtend.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/HttpServer.h"
+#include "framework/util/http/HttpServer.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ using Items = DataGenerateManager<ItemDataGenerate>;
 
 struct DataManagerTest : testing::Test {
     DataManagerTest() {
-        Types::Register<ItemDataGenerate>("ItemDataGenerate");
+        Types::Register<ItemDataGenerate>();
         TextResources::SetSource({[this](const std::string& name) { return texts.Contains(name); },
                                   [this](const std::string& name) { return uses++, texts.At(name); },
                                   [this](const std::string&, int count) { uses -= count; }});

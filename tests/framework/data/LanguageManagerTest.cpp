@@ -4,11 +4,11 @@
 
 #include <map>
 
+#include "base/Folders.h"
 #include "framework/data/LanguageDataUtils.h"
 #include "framework/data/TextResources.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/Folders.h"
-#include "framework/util/Preferences.h"
+#include "framework/util/files/Preferences.h"
 #include "tests/Folders.h"
 
 namespace {

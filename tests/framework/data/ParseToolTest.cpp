@@ -38,7 +38,7 @@ TEST(ParseTool, ReadsLists) {
 }
 
 TEST(SingleField, ReadsBackWhatItWasBuiltFrom) {
-    Types::RegisterEnum<Season>("Season");
+    Types::RegisterEnum<Season>();
     EXPECT_EQ(SingleField(-5).GetInt(), -5);
     EXPECT_EQ(SingleField(0.1f + 0.2f).GetFloat(), 0.1f + 0.2f);
     EXPECT_EQ(SingleField(true).m_content, "True");

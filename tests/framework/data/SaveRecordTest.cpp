@@ -4,9 +4,9 @@
 
 #include <filesystem>
 
+#include "base/Folders.h"
+#include "base/WholeFile.h"
 #include "framework/data/YamlUtils.h"
-#include "framework/util/Folders.h"
-#include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
 namespace {

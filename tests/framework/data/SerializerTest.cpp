@@ -31,8 +31,8 @@ BOOST_DESCRIBE_STRUCT(Board, (), (pawn, note, texts, counts, any))
 using TextMap = OrderedMap<std::string, std::string>;
 
 TEST(Serializer, WritesFieldsCompactOrPretty) {
-    Types::Register<Pawn>("Pawn");
-    Types::Register<Knight>("Knight");
+    Types::Register<Pawn>();
+    Types::Register<Knight>();
     EXPECT_EQ(Serializer::Serialize(TextMap{{"a", "1"}, {"b", "x y"}}), R"({"a":"1","b":"x y"})");
     EXPECT_EQ(Serializer::Serialize(TextMap{{"a", "é"}, {"b", "\t"}}, false, true),
               "{\n  \"a\": \"\\u00e9\",\n  \"b\": \"\\t\"\n}");
@@ -51,9 +51,9 @@ TEST(Serializer, WritesFieldsCompactOrPretty) {
 }
 
 TEST(Deserializer, ReadsBackWhatTheSerializerWrites) {
-    Types::Register<Pawn>("Pawn");
-    Types::Register<Knight>("Knight");
-    Types::Register<Board>("Board");
+    Types::Register<Pawn>();
+    Types::Register<Knight>();
+    Types::Register<Board>();
     Board board;
     board.pawn = MakePtr<Knight>();
     board.pawn->life = 9;
@@ -70,9 +70,9 @@ TEST(Deserializer, ReadsBackWhatTheSerializerWrites) {
 }
 
 TEST(Deserializer, RefusesWhatDoesNotFit) {
-    Types::Register<Pawn>("Pawn");
-    Types::Register<Knight>("Knight");
-    Types::Register<Board>("Board");
+    Types::Register<Pawn>();
+    Types::Register<Knight>();
+    Types::Register<Board>();
     for (const char* text :
          {R"({"pawn":null})", R"({"pawn":[]})", R"({"texts":5})", R"({"pawn":{"life":"x"}})",
           R"({"pawn":{"$orvelType":"Board"}})", R"({"pawn":{"$orvelType":"Nobody"}})",

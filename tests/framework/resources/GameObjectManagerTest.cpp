@@ -31,7 +31,7 @@ private:
 class GameObjectManagerTest : public ResourceFixture {
 protected:
     GameObjectManagerTest() {
-        Types::Register<Noted>("Noted");
+        Types::Register<Noted>();
         ResourceManager::Initialize(AssetsLoadType::Resources, true);
     }
     static int CountLoads(const std::string& name) {

@@ -7,15 +7,15 @@
 #include <mutex>
 #include <thread>
 
+#include "base/WholeFile.h"
 #include "framework/data/DataManager.h"
 #include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/RegisterResourceTypes.h"
-#include "framework/util/HttpServer.h"
 #include "framework/util/Platform.h"
 #include "framework/util/SimpleFlowManager.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/http/HttpServer.h"
 #include "tests/OwnProcess.h"
 #include "tests/framework/resources/ResourceFixture.h"
 #include "tools/packer/Packer.h"

@@ -6,15 +6,15 @@
 #include <chrono>
 #include <functional>
 
+#include "base/Folders.h"
 #include "framework/data/RecordManager.h"
 #include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
-#include "framework/util/Folders.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/Timer.h"
+#include "framework/util/http/HttpClient.h"
+#include "framework/util/time/Timer.h"
 #include "game/model/rows/RowTypes.h"
 #include "tests/Folders.h"
 #include "tests/engine/scene/SceneFixture.h"

@@ -1,6 +1,6 @@
 #include "framework/resources/TarvoWebRequestTool.h"
 
-#include "framework/util/HttpServer.h"
+#include "framework/util/http/HttpServer.h"
 #include "tests/framework/resources/ResourceFixture.h"
 
 class TarvoWebRequestToolTest : public ResourceFixture {};

@@ -1,16 +1,16 @@
-#include "framework/ui/AnimSystem.h"
+#include "framework/ui/tween/AnimSystem.h"
 
 #include <gmock/gmock.h>
 
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Mask.h"
-#include "framework/ui/AnimParamHash.h"
-#include "framework/ui/Easing.h"
-#include "framework/util/GameTime.h"
+#include "framework/ui/tween/AnimParamHash.h"
+#include "framework/ui/tween/Easing.h"
 
 namespace {
 

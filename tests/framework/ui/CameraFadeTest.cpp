@@ -1,8 +1,8 @@
-#include "framework/ui/CameraFade.h"
+#include "framework/ui/camera/CameraFade.h"
 
 #include "engine/scene/Scene.h"
-#include "framework/ui/CameraShaker.h"
-#include "framework/ui/CameraShakerManager.h"
+#include "framework/ui/camera/CameraShaker.h"
+#include "framework/ui/camera/CameraShakerManager.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;

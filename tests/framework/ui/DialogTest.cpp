@@ -1,11 +1,11 @@
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/ui/dialogs/CommenDialogSystem.h"
-#include "framework/ui/dialogs/ConfirmedWindow.h"
-#include "framework/ui/dialogs/GeneralDialogWindow.h"
-#include "framework/ui/dialogs/GoodItem.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
+#include "game/dialogs/ConfirmedWindow.h"
+#include "game/dialogs/GeneralDialogWindow.h"
+#include "game/dialogs/GoodItem.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;
@@ -20,7 +20,7 @@ protected:
     void SetUp() override {
         UIFixture::SetUp();
         AudioPlayManager::Init();
-        Types::Register<DialogStatus>("DialogStatus");
+        Types::Register<DialogStatus>();
         ApplicationStatusManager::EnterStatus<DialogStatus>(false);
         LanguageManager::SetLanguage(AppLanguage::English);
     }

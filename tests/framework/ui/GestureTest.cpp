@@ -1,6 +1,6 @@
-#include "framework/ui/DragUIInput.h"
-#include "framework/ui/MouseDownUp.h"
-#include "framework/ui/ScrollRectInput.h"
+#include "framework/ui/input/DragUIInput.h"
+#include "framework/ui/input/MouseDownUp.h"
+#include "framework/ui/input/ScrollRectInput.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
-#include "framework/ui/ScreenFit.h"
+#include "framework/ui/camera/ScreenFit.h"
 
 #include "engine/render/Screen.h"
-#include "framework/ui/CameraShoke.h"
-#include "framework/ui/CameraTool.h"
-#include "framework/util/Timer.h"
+#include "framework/ui/camera/CameraShoke.h"
+#include "framework/ui/camera/CameraTool.h"
+#include "framework/util/time/Timer.h"
 #include "tests/framework/ui/UIFixture.h"
 
 class ScreenFitTest : public UIFixture {

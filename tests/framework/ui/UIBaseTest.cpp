@@ -1,7 +1,7 @@
 #include "framework/ui/UIBase.h"
 
 #include "framework/ui/GuideHeightLightComponent.h"
-#include "framework/ui/ScrollRectInput.h"
+#include "framework/ui/input/ScrollRectInput.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "base/Folders.h"
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/input/PointerInput.h"
@@ -11,9 +13,7 @@
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/RegisterUIFrameworkTypes.h"
 #include "framework/ui/Window.h"
-#include "framework/util/Folders.h"
-#include "framework/util/GameTime.h"
-#include "framework/util/Timer.h"
+#include "framework/util/time/Timer.h"
 #include "tests/Folders.h"
 
 // The root of the interface from the packed content, and windows that tests write as classes: their templates

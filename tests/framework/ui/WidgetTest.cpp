@@ -13,7 +13,7 @@
 #include "framework/ui/text/TypewriteEffect.h"
 #include "framework/ui/text/UITextStyleManager.h"
 #include "framework/ui/widgets/ReusingScrollRect.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;

@@ -3,13 +3,13 @@
 #include <filesystem>
 
 #include "base/Error.h"
-#include "framework/util/FileTool.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/Folders.h"
-#include "framework/util/PathTool.h"
-#include "framework/util/PathUtils.h"
-#include "framework/util/Preferences.h"
-#include "framework/util/WholeFile.h"
+#include "base/Folders.h"
+#include "base/WholeFile.h"
+#include "framework/util/files/FileTool.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/files/PathTool.h"
+#include "framework/util/files/PathUtils.h"
+#include "framework/util/files/Preferences.h"
 #include "tests/Folders.h"
 
 namespace {

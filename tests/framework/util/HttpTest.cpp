@@ -7,13 +7,13 @@
 #include <thread>
 
 #include "base/Logger.h"
+#include "base/MainThread.h"
+#include "base/WholeFile.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/FileUtils.h"
-#include "framework/util/HTTPTool.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/HttpServer.h"
-#include "framework/util/MainThread.h"
-#include "framework/util/WholeFile.h"
+#include "framework/util/files/FileUtils.h"
+#include "framework/util/http/HTTPTool.h"
+#include "framework/util/http/HttpClient.h"
+#include "framework/util/http/HttpServer.h"
 #include "tests/Folders.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "framework/util/InputManager.h"
+#include "framework/util/input/InputManager.h"
 
 #include <gtest/gtest.h>
 
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/InputEventRegisterInfo.h"
-#include "framework/util/InputOperationEventProxy.h"
+#include "framework/util/input/InputEventRegisterInfo.h"
+#include "framework/util/input/InputOperationEventProxy.h"
 
 struct TestPutCardEvent : IInputOperationEventBase {
     int cardID = 0;
@@ -16,7 +16,7 @@ namespace {
 class InputManagerTest : public testing::Test {
 protected:
     void SetUp() override {
-        InputManager::Register<TestPutCardEvent>("TestPutCardEvent");
+        InputManager::Register<TestPutCardEvent>();
         InputManager::UnLoadDispatcher<TestPutCardEvent>();
         InputManager::SetOnEveryEventDispatch(nullptr);
     }

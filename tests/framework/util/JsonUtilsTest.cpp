@@ -1,9 +1,9 @@
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonWriter.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ struct LogCatcher {
 };
 
 TEST(JsonUtils, WritesFieldsInOrderWithoutWhatIsNone) {
-    Types::Register<Room>("Room").Secret("pw").NotSerialised("pw");
+    Types::Register<Room>().Secret("pw").NotSerialised("pw");
     Room room;
     room.code = 7;
     room.floors[2] = "two";
@@ -102,7 +102,7 @@ TEST(JsonUtils, ReadsWhatAServerMaySend) {
 }
 
 TEST(JsonUtils, CreatesARecordByItsRegisteredClass) {
-    Types::Register<Room>("Room");
+    Types::Register<Room>();
     Ptr<Message> message =
         JsonUtils::FromJson<Message>(*Types::Find<Message>("Room"), R"({"id":8,"code":1})");
     ASSERT_TRUE(message);
@@ -111,7 +111,7 @@ TEST(JsonUtils, CreatesARecordByItsRegisteredClass) {
 }
 
 TEST(JsonUtils, AFailureIsLoggedWithoutSecretsAndGivesNone) {
-    Types::Register<Room>("Room").Secret("pw");
+    Types::Register<Room>().Secret("pw");
     for (const char* json : {R"({"id":{},"pw":"hid\"den","name":"n"})", R"({"pw" : "hidden)",
                              R"({"pw":hidden})", R"({"pw":["hid",{"a]":"den"}],"id":{}})",
                              R"({"name":"{\"pw\":\"hid\\\"den\"}","tags":1,"id":"x"})"}) {

@@ -2,8 +2,8 @@
 
 #include "base/Error.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/RandomService.h"
-#include "framework/util/RandomString.h"
+#include "framework/util/random/RandomService.h"
+#include "framework/util/random/RandomString.h"
 
 namespace {
 

@@ -23,10 +23,10 @@ BOOST_DESCRIBE_STRUCT(Sound, (Module), ())
 
 struct ReflectionUtilsTest : testing::Test {
     ReflectionUtilsTest() {
-        Types::Register<Module>("Module");
-        Types::Register<Console>("Console");
-        Types::Register<Sound>("Sound");
-        Types::Register<WebConsole>("WebConsole");
+        Types::Register<Module>();
+        Types::Register<Console>();
+        Types::Register<Sound>();
+        Types::Register<WebConsole>();
     }
 };
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "base/WholeFile.h"
 #include "framework/data/IniConfigToolManager.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
 TEST(SDKServices, ReadsPropertyFilesUntilAReaderIsSet) {

@@ -1,8 +1,8 @@
-#include "framework/util/Timer.h"
+#include "framework/util/time/Timer.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/util/GameTime.h"
+#include "base/GameTime.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "framework/util/DictionaryEX.h"
 #include "framework/util/ExpandMethod.h"
 #include "framework/util/HeapObjectPool.h"
-#include "framework/util/MathUtils.h"
 #include "framework/util/OtherUtils.h"
 #include "framework/util/StringExtends.h"
+#include "framework/util/random/MathUtils.h"
 
 namespace {
 

@@ -5,13 +5,14 @@
 #include "framework/data/TextResources.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "framework/util/HttpClient.h"
-#include "framework/util/Preferences.h"
+#include "framework/util/files/Preferences.h"
+#include "framework/util/http/HttpClient.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/GameTempData.h"
 #include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
+#include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
 // The client's statuses without a server. Statuses live as long as the process, so a test uses each once.
@@ -22,6 +23,7 @@ protected:
         RegisterAllTypes();
         Folders::SetPersistentDataPath(FreshFolder("player"));
         Logger::AddListener(everything);
+        FrameLoop::At(FrameStep::Requests) = &HttpClient::Update;
         AudioPlayManager::Init();
         SDKManager::Init();
         SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
@@ -56,6 +58,7 @@ protected:
     }
 
     std::string log;
+    ErrorWatch watch;
 
 private:
     Logger::Listener everything = [this](const std::string& text, const std::string&, LogKind) {

@@ -1,11 +1,11 @@
 #include "game/flow/LoginStatus.h"
 
 #include "framework/core/GameDataMonitor.h"
-#include "framework/util/DateTime.h"
+#include "framework/util/time/DateTime.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/MainStatus.h"
 #include "network/region/SelectServerFlowItem.h"
-#include "network/window/NetErrorCodeWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
 using testing::AllOf;

@@ -1,8 +1,8 @@
 #include "game/flow/MainStatus.h"
 
 #include "framework/data/RecordManager.h"
-#include "game/run/StartAnimWindow.h"
-#include "game/run/UnlockHintWindowWindow.h"
+#include "game/run/end/UnlockHintWindowWindow.h"
+#include "game/run/setup/StartAnimWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
 // Stands for the map of a run.

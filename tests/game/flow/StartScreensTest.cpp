@@ -1,6 +1,6 @@
 #include "game/flow/HotUpdateStatus.h"
-#include "game/flow/HotUpdateWindow.h"
 #include "game/flow/LogoStatus.h"
+#include "game/meta/start/HotUpdateWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
 class StartScreensTest : public FlowFixture {};

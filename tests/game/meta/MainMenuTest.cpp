@@ -1,9 +1,9 @@
 #include "framework/data/DataGenerateManager.h"
-#include "framework/ui/dialogs/GeneralDialogWindow.h"
+#include "game/dialogs/GeneralDialogWindow.h"
 #include "game/flow/ScreenOpener.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/rows/ProgressRows.h"
-#include "game/run/SelectDifficultyWindow.h"
+#include "game/run/setup/SelectDifficultyWindow.h"
 #include "tests/game/meta/MenuFixture.h"
 
 class MainMenuTest : public MenuFixture {

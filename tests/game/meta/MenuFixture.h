@@ -2,13 +2,14 @@
 
 #include "app/RegisterAllTypes.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/ui/CameraFade.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "game/meta/MainMenuWindow.h"
+#include "framework/ui/camera/CameraFade.h"
+#include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/player/Player.h"
-#include "game/run/GamePlayerStateWindow.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
 #include "platform/sdk/SDKManager.h"
+#include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
 // A status that only holds the windows that are opened in it.
@@ -29,12 +30,13 @@ protected:
         Player::SetGameData(nullptr);
         AudioPlayManager::Init();
         SDKManager::Init();
-        Types::Register<QuietStatus>("QuietStatus");
+        Types::Register<QuietStatus>();
         ApplicationStatusManager::EnterStatus<QuietStatus>(false);
         status = ApplicationStatusManager::GetCurrentAppStatus();
         errors.clear();
-        ModelHooks::SendMessage = [this](const std::string& type, const std::string&) {
+        ModelHooks::SendMessage = [this](const std::string& type, const std::string& content) {
             sent.push_back(type);
+            sentContents.push_back(content);
         };
     }
     void TearDown() override {
@@ -45,7 +47,9 @@ protected:
     }
 
     static void Click(const Ref<UIBase>& window, const std::string& button) {
-        window->GetButton(button)->onClick();
+        const Ref<Button> target = window->GetButton(button);
+        ASSERT_TRUE(target->IsUsable()) << button << " can't be pressed";
+        target->onClick();
     }
     // A run that stands at the start of its first map.
     static void StartRun() {
@@ -61,5 +65,6 @@ protected:
     }
 
     Ref<IApplicationStatus> status;
-    std::vector<std::string> sent;
+    std::vector<std::string> sent, sentContents;  // names and JSON of the records sent
+    ErrorWatch watch;
 };

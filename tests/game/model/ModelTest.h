@@ -5,12 +5,12 @@
 #include <map>
 #include <string>
 
+#include "base/Folders.h"
 #include "base/GlobalEvent.h"
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/DataManager.h"
 #include "framework/data/LanguageManager.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/Folders.h"
 #include "game/model/ModelTypes.h"
 #include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/player/Player.h"

@@ -1,7 +1,7 @@
 #include "game/model/player/PlayerMirror.h"
 
 #include "framework/data/RecordManager.h"
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
 #include "tests/game/model/ModelTest.h"

@@ -1,10 +1,10 @@
 #include <random>
 
-#include "framework/util/JsonReader.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/JsonWriter.h"
-#include "framework/util/ObjectTree.h"
-#include "framework/util/WholeFile.h"
+#include "base/WholeFile.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonUtils.h"
+#include "framework/util/json/JsonWriter.h"
+#include "framework/util/json/ObjectTree.h"
 #include "game/model/fight/FightEvents.h"
 #include "game/model/player/PlayerMirror.h"
 #include "game/model/records/LoginRecords.h"

@@ -1,7 +1,7 @@
 #include <climits>
 #include <limits>
 
-#include "framework/util/Encoding.h"
+#include "base/Encoding.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/rows/StoreRows.h"
 #include "game/model/shop/GeneralGameShopController.h"

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "base/Folders.h"
+#include "base/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "framework/data/JsonTool.h"
 #include "framework/data/SingleField.h"
 #include "framework/data/TextResources.h"
-#include "framework/util/Folders.h"
-#include "framework/util/JsonUtils.h"
-#include "framework/util/MainThread.h"
+#include "framework/util/json/JsonUtils.h"
 #include "platform/sdk/RegisterSDKTypes.h"
 #include "platform/sdk/SDKManagerNew.h"
 #include "tests/Folders.h"

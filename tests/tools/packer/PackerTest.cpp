@@ -5,12 +5,12 @@
 
 #include <filesystem>
 
+#include "base/Folders.h"
+#include "base/WholeFile.h"
 #include "engine/RegisterEngineTypes.h"
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/Sprite.h"
 #include "engine/assets/TextAsset.h"
-#include "framework/util/Folders.h"
-#include "framework/util/WholeFile.h"
 #include "tests/Folders.h"
 
 namespace {

@@ -49,8 +49,8 @@ class TemplateTest : public testing::Test {
 protected:
     TemplateTest() : folder(FreshFolder("templates")) {
         RegisterEngineTypes();
-        Types::Register<Servant>("Servant");
-        Types::Register<Butler>("Butler");
+        Types::Register<Servant>();
+        Types::Register<Butler>();
     }
     ~TemplateTest() override { Scene::Clear(); }
 

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "framework/util/JsonUtils.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/map/MapBuilder.h"
 #include "game/model/map/MapDataUtils.h"
 

@@ -1,0 +1,53 @@
+#include "framework/util/crypto/Keychain.h"
+
+#include <filesystem>
+#include <memory>
+
+#include "base/Encoding.h"
+#include "base/Folders.h"
+#include "base/Logger.h"
+#include "base/WholeFile.h"
+#include "framework/util/crypto/CryptoTool.h"
+#include "framework/util/crypto/RandomBytes.h"
+
+static const int secretLength = 20;
+static std::unique_ptr<CryptoTool> cryptoInstance;
+
+static CryptoTool& GetCrypto() {
+    if (cryptoInstance) return *cryptoInstance;
+    std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
+    std::optional<std::string> secrets = ReadWholeFile(path);
+    if (!secrets) {
+        secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
+        WriteWholeFile(path, *secrets, true);
+    }
+    if (secrets->size() != 2 * secretLength) throw Error("The secret of the key store is damaged: " + path);
+    Keychain::SetSecrets(secrets->substr(0, secretLength), secrets->substr(secretLength));
+    return *cryptoInstance;
+}
+
+void Keychain::SetSecrets(const std::string& password, const std::string& salt) {
+    cryptoInstance = std::make_unique<CryptoTool>(password, salt);
+}
+
+std::string Keychain::GetPath(const std::string& key) {
+    CheckFileName(key);
+    return Folders::GetPersistentDataPath() + "/keychain-" + key + ".dat";
+}
+
+std::string Keychain::GetValue(const std::string& key) {
+    std::string value;
+    Guard("Keychain ", [&] {
+        if (std::optional<std::string> content = ReadWholeFile(GetPath(key)))
+            value = GetCrypto().Decrypt(*content);
+    });
+    return value;
+}
+
+void Keychain::SetValue(const std::string& key, const std::string& value) {
+    Guard("Keychain ", [&] { WriteWholeFile(GetPath(key), GetCrypto().Encrypt(value), true); });
+}
+
+void Keychain::DeleteValue(const std::string& key) {
+    Guard("Keychain ", [&] { std::filesystem::remove(GetPath(key)); });
+}

@@ -1,0 +1,61 @@
+#include "game/dialogs/GoodItem.h"
+
+#include "framework/ui/Window.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/model/cards/GameCardInfo.h"
+#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
+
+void GoodItem::OnUIDestroy() {
+    cardUIItem = nullptr;
+}
+
+void GoodItem::InitItem(const Ptr<UserRewardData>& userRewardData) {
+    const UserRewardData& reward = *userRewardData;
+    describe.clear();
+    name = UserRewardData::GetRewardTypeName(reward.rewardType, reward.key);
+    std::string icon = UserRewardData::GetRewardTypeIcon(reward.rewardType, reward.key);
+    if (reward.rewardType == UserRewardType::Relic) {
+        InitItem(name, icon, false, name);
+        describe = Localize(DataGenerateManager<RelicDataGenerate>::GetData(reward.key)->m_explain);
+    } else {
+        InitItem(name, icon, reward.rewardType == UserRewardType::Card, std::to_string(reward.number));
+    }
+    AddOnClickListener("Icon", {this, &GoodItem::OnClick});
+}
+
+void GoodItem::InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num) {
+    InitItem(rewardName, icon, isCard, std::to_string(num));
+}
+
+void GoodItem::InitItem(const std::string& rewardName, const std::string& icon, bool isCard,
+                        const std::string& num) {
+    SetText("Name", num);
+    SetActive("Num", false);
+    SetActive("Icon", !isCard);
+    SetActive("CardRoot", isCard);
+    if (isCard)
+        InitCard(rewardName, icon);
+    else
+        SetImageSprite("Icon", icon);
+}
+
+void GoodItem::InitCard(const std::string& rewardName, const std::string& key) {
+    SetText("Name", rewardName);
+    if (!ShowCard) {
+        SetActive("Icon", true);
+        SetImageSprite("Icon", DataGenerateManager<CardDataGenerate>::GetData(key)->m_MainPicture);
+        return;
+    }
+    if (!cardUIItem) {
+        cardUIItem = CreateItem("CardUIItem", "CardRoot");
+        cardUIItem->GetGameObject()->SetLocalPosition(Vector3(0));
+        cardUIItem->GetGameObject()->SetLocalScale(Vector3(1));
+    }
+    ShowCard(cardUIItem, MakePtr<GameCardInfo>(key, 0, nullptr));
+}
+
+void GoodItem::OnClick() {
+    if (describe.empty()) return;
+    NetErrorCodeWindow::OpenWindow(name, describe, {Localize("UI/Public/Ok")});
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "framework/ui/UIBase.h"
+#include "game/model/player/PlayerRecords.h"
+
+struct GameCardInfo;
+
+// One reward in a row of them: its picture with the amount, a relic with its name, or a whole card. A tap on
+// a relic explains it.
+class GoodItem : public UIBase {
+public:
+    // Shows a card on the item made from the template "CardUIItem". While nobody has set it, a card is its
+    // picture with its name.
+    inline static CallBack<const Ref<UIBase>&, const Ptr<GameCardInfo>&> ShowCard;
+
+    void InitItem(const Ptr<UserRewardData>& userRewardData);
+    // The icon of a card is its key.
+    void InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num);
+    void InitItem(const std::string& rewardName, const std::string& icon, bool isCard,
+                  const std::string& num);
+
+    void OnUIDestroy() override;
+    void OnClick();
+
+private:
+    void InitCard(const std::string& rewardName, const std::string& key);
+
+    Ref<UIBase> cardUIItem;
+    std::string describe;
+    std::string name;
+};
+BOOST_DESCRIBE_STRUCT(GoodItem, (UIBase), ())

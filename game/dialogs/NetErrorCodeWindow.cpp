@@ -1,0 +1,74 @@
+#include "game/dialogs/NetErrorCodeWindow.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Utf8.h"
+#include "framework/ui/Window.h"
+#include "game/dialogs/GoodItem.h"
+
+static const char* const c_buttons[] = {"Button_0", "Button_1", "Button_2"};
+
+Ref<NetErrorCodeWindow> NetErrorCodeWindow::OpenWindow(const std::string& title, const std::string& content,
+                                                       const std::vector<std::string>& buttonsText,
+                                                       const std::vector<ButtonCallBack>& callBacks) {
+    const Ref<NetErrorCodeWindow> window = UIManager::OpenUIWindow<NetErrorCodeWindow>();
+    window->SetText("Text_title", title);
+    window->SetActive("GoodsScrollView", false);
+    window->SetActive("Text_content", true);
+    window->SetText("Text_content", content);
+    window->GetText("Text_content")->SetMaxSize(GetFontSize(content));
+    window->ShowButtons(buttonsText, callBacks);
+    return window;
+}
+
+Ref<NetErrorCodeWindow> NetErrorCodeWindow::OpenWindow(const std::string& title, const Rewards& rewards,
+                                                       const std::vector<std::string>& buttonsText,
+                                                       const std::vector<ButtonCallBack>& callBacks) {
+    const Ref<NetErrorCodeWindow> window = UIManager::OpenUIWindow<NetErrorCodeWindow>();
+    window->SetText("Text_title", title);
+    window->SetActive("GoodsScrollView", true);
+    window->SetActive("Text_content", false);
+    window->ShowRewards(rewards);
+    window->ShowButtons(buttonsText, callBacks);
+    return window;
+}
+
+int NetErrorCodeWindow::GetFontSize(const std::string& content) {
+    constexpr int smallest = 24;  // still readable on a phone
+    const auto lines = static_cast<double>(CharacterCount(content) / 20);
+    return std::max(smallest, static_cast<int>(61 - 1.4 * lines));
+}
+
+void NetErrorCodeWindow::OnOpen() {
+    for (size_t i = 0; i < std::size(c_buttons); i++)
+        AddOnClickListener(c_buttons[i],
+                           InputEventHandle<InputUIOnClickEvent>::Owned(this, [this, i] { OnButton(i); }));
+}
+
+void NetErrorCodeWindow::OnClose() {
+    CleanItem();
+}
+
+void NetErrorCodeWindow::ShowButtons(const std::vector<std::string>& buttonsText,
+                                     const std::vector<ButtonCallBack>& callBacks) {
+    buttonsCallBack = callBacks;
+    for (size_t i = 0; i < std::size(c_buttons); i++) {
+        const Ref<GameObject> button = GetGameObject(c_buttons[i]);
+        button->SetActive(i < buttonsText.size());
+        if (i < buttonsText.size()) button->GetComponentBelow<Text>(true)->SetText(buttonsText[i]);
+    }
+}
+
+void NetErrorCodeWindow::ShowRewards(const Rewards& rewards) {
+    CleanItem();
+    for (const Ptr<UserRewardData>& reward : rewards)
+        CreateItem<GoodItem>("GoodItem", "GoodsContent")->InitItem(reward);
+}
+
+void NetErrorCodeWindow::OnButton(size_t index) {
+    // A copy: the callback may open this dialog anew.
+    const ButtonCallBack callBack = index < buttonsCallBack.size() ? buttonsCallBack[index] : nullptr;
+    Guard("NetErrorCodeWindow button ", [&] { callBack(this); });
+    Close();
+}

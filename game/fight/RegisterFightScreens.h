@@ -1,4 +1,0 @@
-#pragma once
-
-// The components of the fight that templates name.
-void RegisterFightScreens();

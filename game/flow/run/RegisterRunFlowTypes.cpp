@@ -1,0 +1,3 @@
+#include "game/RegisterGameTypes.h"
+
+void RegisterRunFlowTypes() {}

@@ -1,0 +1,6 @@
+#include "game/RegisterGameTypes.h"
+#include "game/meta/menu/MainMenuWindow.h"
+
+void RegisterMenuScreens() {
+    Types::Register<MainMenuWindow>();
+}

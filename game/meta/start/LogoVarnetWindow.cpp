@@ -1,0 +1,8 @@
+#include "game/meta/start/LogoVarnetWindow.h"
+
+#include "framework/ui/Window.h"
+
+void LogoVarnetWindow::OnOpen() {
+    Timer::DelayCallBack(Lease(this), 1.5f,
+                         [this] { ApplicationStatusManager::GetCurrentAppStatus()->CloseUI(this); });
+}

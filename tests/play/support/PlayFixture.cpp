@@ -1,0 +1,56 @@
+#include "tests/play/support/PlayFixture.h"
+
+#include <cstdio>
+
+#include "app/Client.h"
+#include "base/WholeFile.h"
+#include "game/meta/start/LoginWindow.h"
+#include "network/NetworkManager.h"
+
+PlayFixture::PlayFixture() {
+    serverOptions.contentFolder = ContentFolder();
+    serverOptions.seed = 1;
+
+    clientOptions.mode = AppMode::Release;
+    clientOptions.isAuthoring = true;  // key E signs out
+    clientOptions.openLog = true;
+    clientOptions.contentFolder = ContentFolder();
+    clientOptions.dataFolder = FreshFolder("player");
+    const char* language = std::getenv("PLAY_LANGUAGE");
+    clientOptions.language = ParseEnum<AppLanguage>(language ? language : "English");
+    if (const char* size = std::getenv("PLAY_SIZE"))
+        std::sscanf(size, "%dx%d", &clientOptions.width, &clientOptions.height);
+
+    // Screens that are not built yet.
+    errors.Allow("there is no window");
+    errors.Allow("there is no status");
+}
+
+void PlayFixture::SetUp() {
+    server = std::make_unique<LocalServer>(serverOptions);
+    server->Start();
+    clientOptions.serverTable = server->GetUrl("/GameServerAreaData.txt");
+    WriteWholeFile(clientOptions.dataFolder + "/Preferences.json", R"({"AppMode": "Developing"})");
+    Client::Start(clientOptions);
+}
+
+void PlayFixture::TearDown() {
+    Client::End();
+    Logger::SetEnabled(true);  // a release build is silent
+    server.reset();
+    if (!HasFailure()) std::filesystem::remove_all(clientOptions.dataFolder);
+}
+
+bool PlayFixture::Reaches(const std::string& status) {
+    const bool isThere =
+        RunUntil([&] { return ApplicationStatusManager::GetCurrentAppStatusName() == status; });
+    Run(1.5f);
+    return isThere;
+}
+
+void PlayFixture::SignIn() {
+    if (!Reaches("LoginStatus") || !RunUntil([] { return NetworkManager::IsConnect(); }))
+        throw Error("the client does not reach the server");
+    Tap(WaitFor<LoginWindow>()->GetItems().at(0)->GetGameObject());
+    if (!Reaches("MainStatus")) throw Error("the guest is not let in");
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "app/ClientOptions.h"
+#include "localserver/LocalServer.h"
+#include "tests/play/support/ClientFixture.h"
+
+// The client as players start it, on a local server of its own: only taps and keys go in.
+//
+//     SignIn();
+//     Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_Store"));
+//     const Ref<StoreWindow> store = WaitFor<StoreWindow>();
+//     SavePicture("store.png");
+//
+// To look at the pictures in another language or shape, set PLAY_LANGUAGE=ChineseSimplified or
+// PLAY_SIZE=2400x1080 in the environment.
+class PlayFixture : public ClientFixture {
+public:
+    // Waits until that status is the current one and its fade has ended.
+    static bool Reaches(const std::string& status);
+    // As a guest, to the main menu.
+    static void SignIn();
+
+protected:
+    // A subclass changes serverOptions and clientOptions in its constructor.
+    PlayFixture();
+    void SetUp() override;
+    void TearDown() override;
+
+    LocalServer::Options serverOptions;
+    ClientOptions clientOptions;
+    std::unique_ptr<LocalServer> server;
+};
