@@ -1,0 +1,82 @@
+#pragma once
+
+#include "base/Ptr.h"
+#include "base/Value.h"
+#include "framework/core/IApplicationStatus.h"
+
+class FightScene;
+struct BuffAnimEvent;
+struct CardAnimEvent;
+struct CharacterAnimEvent;
+struct FightAnimEvent;
+struct FightCardInfo;
+struct FightCharacterBase;
+struct FightData;
+struct IntentionAnimEvent;
+struct NumberChangeAnimEvent;
+struct OperationCanPut2Client;
+struct PetAnimEvent;
+struct RelicAnimEvent;
+struct RewardComplete2Client;
+struct RewardItemData2Client;
+struct TrapAnimEvent;
+struct TurnAnimEvent;
+
+// Why a card can't be played: too few action points, no target, or the card forbids it.
+enum class NoPutType { None, Action, Target, Unknow };
+
+// The status in which a fight is played. It builds the stage, applies each of the server's fight events to
+// the fight's data and passes it on to the show, and sends what the player does. The data is therefore
+// always ahead of the screen.
+class FightStatus : public IApplicationStatus {
+public:
+    static constexpr const char* c_TalkNoPhy = "UI/FightWindow/NoPhy";
+    static constexpr const char* c_TalkContPut = "UI/FightWindow/ContPut";
+    static constexpr const char* c_TalkNoTarget = "UI/FightWindow/NoTarget";
+
+    const Ptr<FightData>& GetFightData() const { return fightData; }
+
+    // --- What the player does. A null target is sent as -1.
+    void PutCard(int cardID, int targetID);
+    void SendTarget(const Ptr<FightCharacterBase>& target);
+    void UsePet(const Ptr<FightCharacterBase>& target, int skillId);
+    void EndTurn();
+    void SendCanPut(const Ptr<FightCardInfo>& card, const Ptr<FightCharacterBase>& target);
+    // Why the card can't be played now, if so; with log set a hint tells the player.
+    NoPutType GetCanPut(const Ptr<FightCardInfo>& card, bool log, const Ptr<FightCharacterBase>& target);
+
+    // Hooks that nothing needs so far.
+    void AnimFinish() {}
+    void Discard(const Ptr<FightCardInfo>& /*card*/) {}
+
+    void OnCreate() override;
+    void OnEnterStatus() override;
+    void OnExitStatus() override;
+
+private:
+    void LeaveWithoutFight();
+    void RaiseTargetGuides();
+
+    // --- Fight events. Apply changes the data and tells whether the show gets the event.
+    template <class Event>
+    void OnFightEvent(const Ptr<Event>& e, const Values&);
+    void Resolve(FightAnimEvent& e) const;
+    bool Apply(FightAnimEvent& e);
+    bool Apply(CharacterAnimEvent& e);
+    bool Apply(BuffAnimEvent& e);
+    bool Apply(PetAnimEvent& e);
+    bool Apply(CardAnimEvent& e);
+    bool Apply(NumberChangeAnimEvent& e);
+    bool Apply(TrapAnimEvent& e);
+    bool Apply(RelicAnimEvent& e);
+    bool Apply(TurnAnimEvent& e);
+    bool Apply(IntentionAnimEvent& e);
+
+    void OnCanPut(const Ptr<OperationCanPut2Client>& e, const Values&);
+    void OnReward(const Ptr<RewardItemData2Client>& e, const Values&);
+    void OnRewardComplete(const Ptr<RewardComplete2Client>& e, const Values&);
+
+    Ptr<FightData> fightData;
+    Ptr<FightScene> fightScene;
+};
+BOOST_DESCRIBE_STRUCT(FightStatus, (IApplicationStatus), ())
