@@ -1,0 +1,3 @@
+#include "game/fight/hud/PetUseWindow.h"
+
+void PetUseWindow::InitPet(const std::string&, const Ref<PetViewBase>&) {}
