@@ -186,7 +186,7 @@ void LoginStatus::OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEven
     if (e->m_status != NetworkState::Connected) return;
     isBreakConenct = false;
     connetWindow->StopShowWindow();
-    CardContainer::ReSetDrawCard();
+    CardContainer::GetInstance()->ReSetDrawCard();
     SDKManager::Log("act_connect_server_login_succeed");
 }
 
@@ -195,7 +195,7 @@ void LoginStatus::OnConnectionLost() {
     if (isBreakConenct) return;
     isBreakConenct = true;
     connetWindow->StartReconent();
-    CardContainer::StopDrawCard(true);
+    CardContainer::GetInstance()->StopDrawCard(true);
 }
 
 // --- The login

@@ -1,7 +1,24 @@
+#include "engine/render/Camera.h"
+#include "engine/scene/GameObject.h"
+#include "framework/util/input/InputManager.h"
 #include "game/RegisterGameTypes.h"
+#include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardFit.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/FightInputEvents.h"
 
 void RegisterHandScreens() {
+    Types::Register<CardContainer>();
+    Types::Register<CardItem>();
     Types::Register<CardDescribeFit>();
     Types::Register<CardFightFit>();
+
+    InputManager::Register<PutCardEvent>();
+    InputManager::Register<ClickCardEvent>();
+    InputManager::Register<PressCardEvent>();
+    InputManager::Register<CardLongPressEvent>();
+    InputManager::Register<ClickMonsterEvent>();
+    InputManager::Register<ClickPetEvent>();
+    InputManager::Register<FightEndEvent>();
+    InputManager::Register<PressBuffIconEvent>();
 }

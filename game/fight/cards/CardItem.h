@@ -1,0 +1,289 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/Delegate.h"
+#include "base/Ptr.h"
+#include "base/Vectors.h"
+#include "engine/input/PointerEventData.h"
+#include "framework/resources/PoolObject.h"
+#include "game/model/Enumerations.h"
+
+class CardKeyItem;
+class CardTagInfoItem;
+class CardTagItem;
+class Collider;
+class DataTable;
+class MeshRenderer;
+class Renderer;
+class TextMesh;
+struct ClickCardEvent;
+struct FightCardInfo;
+struct GameCardInfo;
+struct GoodsInfo;
+struct PressCardEvent;
+struct PutCardEvent;
+
+// A pooled 3D card, in the hand of a fight or in a browser. Its status says how it moves and what the pointer
+// does to it. It decides no rule: playing it is a request to the server.
+//
+// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardFace.cpp, CardTips.cpp,
+// CardAnimations.cpp and fight/browser/BrowserCard.cpp.
+class CardItem : public PoolObject,
+                 public IPointerEnterHandler,
+                 public IPointerExitHandler,
+                 public IPointerDownHandler,
+                 public IPointerUpHandler {
+public:
+    enum class CardStatus {
+        DrawAnim,
+        Hand,
+        Drag,
+        Used,  // dropped on the field, waiting for the server
+        Creat,
+        DisCard,     // burning or neutralized
+        ToCemetery,  // flying to either pile
+        ToHand,
+        Consume,
+        Select,
+        Shop,
+        OpenPackage,
+        ManyCard,
+        Trigger,
+        Show,
+        Free
+    };
+    enum class CostType { Normal, Add, Decrease, Not };
+    // Why a card can't be played now.
+    enum class NoPutType { None, Action, Target, Unknow };
+
+    // Places in the space of the hand's root
+    static constexpr Vector3 cardStartPos{15, 0, 17};
+    static constexpr Vector3 cardCreatPos{0, 12, -10};
+    static constexpr Vector3 c_showCreatPos{-14, 4.6f, 0};
+    static constexpr Vector3 c_showStartPos{-9, 4.6f, 0};
+
+    Ptr<FightCardInfo> cardInfo;
+    int cardID = 0;
+    CardStatus cardStatus = CardStatus::Hand;
+    int index = 0;                     // its slot in the hand, or its entry in the browser's list
+    bool isShow = true;                // face up
+    Ptr<GameCardInfo> chooseCardInfo;  // the record that a browser card stands for
+    Ref<GameObject> go_root;           // the body, which turns over
+
+    // --- Set-up
+    void Init(const Ptr<FightCardInfo>& info);
+    void OnRecycle() override;
+    // Reads the card anew from the fight, or from the collection.
+    void RefreshData(bool isFight);
+    void RefreshData(const Ptr<GameCardInfo>& info);
+    void ChangeCardData(const Ptr<FightCardInfo>& info);
+    void ChangeCardData(const Ptr<GameCardInfo>& info);
+    void HideRoot(bool hide);
+    void InitIsShow(bool isFaceUp);
+    // Switches the glow; the back is always there, and the card's turn decides which side is seen.
+    void HideBack(bool hasGlow);
+    void ChangeCollider(bool isOn);
+    void SetColliderSize(bool isFight);
+    void ChangeChooseShow(bool isChosen);
+
+    // --- Where it moves to
+    void ChangeAimPos(const Vector3& position) { aimPos = position; }
+    void ChangeAimAngle(const Vector3& angles) { aimAngle = angles; }
+    void ChangeAimScale(float scale) { aimScale = scale; }
+    void ChangeIndex(int slot) { index = slot; }
+    // Lets the body drift a little; call it every frame.
+    void ResetAimPos_Swim();
+    void LimitPosY();
+    void SetCardPosZToHand();
+    void ForwardEugle() {}
+
+    // --- The pointer
+    void OnPointerEnter(const PointerEventData& data) override;
+    void OnPointerExit(const PointerEventData& data) override;
+    void OnPointerDown(const PointerEventData& data) override;
+    void OnPointerUp(const PointerEventData& data) override;
+    void ClickCardEventListener(const Ptr<ClickCardEvent>& event);
+    void BeginDrag(const PointerEventData& data);
+    void StopDrag();
+    void EndDrag();
+    void BackToHand();
+    // Whether releasing it now would play it.
+    bool IsWillUse(bool showText);
+    NoPutType IsCanUseInData(bool log);
+
+    // --- The face
+    void ChangeCardShow();
+    // -1 asks for the card's own price.
+    void ChangePrice(PriceType type, int num);
+    void ChangePrice(bool show, int num, PriceType type);
+    void SetPhyNumColor(bool canUse, CostType type);
+    static const Ptr<DataTable>& GetCardKeyData();
+    static bool ContainsString(const std::vector<std::string>& list, const std::string& text);
+
+    // --- Animations. Those that take the card away end with it back in the pool.
+    void EnterDrawStatus(const Vector3& deckPosition);
+    void FinishDraw();
+    void EnterCreatStatus();
+    void EnterShowStatus();
+    void TriggerCard();
+    void LevelUp(const Ptr<FightCardInfo>& info);
+    void Putted();
+    void WillPutted() { Putted(); }
+    void Discard();
+    void ToCemetery();  // to the draw pile
+    void Consume();
+    void NeutralizeCard(const std::string& effectID);
+
+    // --- In a browser or a row
+    void InitManyCard(const Ptr<GameCardInfo>& info, bool isFaceUp, PriceType price, CardStatus status);
+    void InitManyCard(const Ptr<FightCardInfo>& info);
+    void InitManayCard(const Ptr<FightCardInfo>& fightCard, const Ptr<GameCardInfo>& gameCard, bool isFaceUp,
+                       PriceType price, CardStatus status);
+    void InitSelect(const Ptr<GameCardInfo>& info);
+    void InitShop(const Ptr<GoodsInfo>& goods);
+    void SelectCard();
+    void BuyCard();
+    // Turns a face-down card over, with the sound and effect of its quality.
+    void CardShowAnim();
+    void CardHideAnim();
+
+private:
+    void EachFrame() override;
+    void SetUp(const Ptr<FightCardInfo>& info, CardStatus status, PriceType price, bool isFaceUp);
+    bool IsInBrowser() const;
+    void MoveToAim(float speed);
+    void ScaleToAim(float speed);
+    void UpdateInHand();
+
+    void UpdateDrag();
+    void HoldInHand();
+    void FollowFinger();
+    void KeepTouchAreaOnSlot();
+    bool InputTrue() const;
+    bool LimitPosYLastInput() const;
+    bool LimitPosYInput();
+    bool EndDragTimer();
+    void ResetEndDragTimer();
+    void SendPressCardEvent();
+    void ShowWillUse();
+    float GetMinAimPos() const;
+    void LimitAimY();
+    static Vector3 MouseInputToCardLocalPosition(Vector2 point);
+    void UpdateEugle();
+    void LocalPosToAddCardLocalEugle(const Vector3& position, bool isUpright);
+    void PreventRenderLayerBug();
+    void SetCardRotateToHand();
+    void TapInBrowser();
+
+    void InitComponent();
+    void ChangeDescribe();
+    void ChangePhyType();
+    void ChangeLevelShow();
+    void ChangePicture();
+    void ChangeQuality(CardQualityType quality);
+    void ChangeProfession();
+    void ChangeCardType();
+    void ChangeCadTag();
+    void ClearTagItem();
+    void ChangeTexture(const Ref<MeshRenderer>& mat, const std::string& textureName);
+    void ChangePriceColor(int num, PriceType type);
+    void UpdatePhycalNum();
+    void ChangeBgLightRender(bool isUp);
+    // Darkens or fades the whole body.
+    void SetShade(const Color& tint);
+
+    void UpdateCardKeys();
+    void ShowCardKey();
+    void HideCardCardKey();
+    void InitCardKey();
+    float AddKeywordRows();
+    void AddKindRow(const std::string& kind, const std::string& image, float offset);
+    void ClearKeysItems();
+
+    void UpdateCreat();
+    void FlyToHand();
+    void LandInHand();
+    void UpdateShow();
+    void PutToFar();
+    void FlyToPile(const Vector3& pile, const Vector3& control, float angle, const CallBack<>& onLanded = {});
+    void FadeTo(const Color& tint, float delay, float time);
+    void UsedCardCallBack();
+    void DiscardCallBack();
+    static void DiscardCallBack2(const Ref<GameObject>& burn);
+    void ToCemeteryCallBack();
+
+    inline static bool isMouseDrag = false;
+    inline static bool isDragInHand = false;   // the finger is browsing the hand at the bottom of the screen
+    inline static Ref<CardItem> releasedCard;  // while it raises its ClickCardEvent
+    inline static Vector3 c_cemeteryPos{0, 0, 0};
+    inline static Vector3 c_deckPos{0, 0, 0};
+
+    // Set by the template
+    Ref<GameObject> go_Keys;
+    Ref<GameObject> go_back;
+    Ref<GameObject> go_EFXBgLight;
+    Ref<GameObject> go_choose;
+    Ref<GameObject> go_Image;
+    Ref<GameObject> go_border;
+    Ref<GameObject> go_cardType;
+    Ref<GameObject> go_phyNum;
+    Ref<GameObject> go_name;
+    Ref<GameObject> go_Info;
+    Ref<GameObject> go_Price;
+    Ref<GameObject> go_PriceBG_Describ;
+    Ref<GameObject> go_Tags;
+    std::vector<Ref<GameObject>> gos_Level;
+
+    Ref<Collider> boxCollider2D;
+    Ref<MeshRenderer> mat_Image;
+    Ref<MeshRenderer> mat_border;
+    Ref<MeshRenderer> mat_cardType;
+    std::vector<Ref<MeshRenderer>> mats_Level;
+    std::vector<Ref<Renderer>> mats_EFXBgLight;
+    Ref<TextMesh> txt_phyNum;
+    Ref<TextMesh> txt_name;
+    Ref<TextMesh> txt_info;
+    Ref<TextMesh> txt_price;
+    std::vector<Ref<CardTagItem>> cardTagItems;
+    std::vector<Ref<CardKeyItem>> cardKeyItems;
+    std::vector<Ref<CardTagInfoItem>> cardTagInfoItems;
+    std::vector<std::string> loadSpriteNames;  // one entry for each load
+    CostType costType = CostType::Normal;
+    CostType lastCostType = CostType::Normal;
+    PriceType priceType = PriceType::None;
+    Color shade;
+    bool bgLightRenderIsUp = false;
+    bool isInitCardKeys = false;
+    bool isShowCardKeys = false;
+
+    Vector3 aimPos{0, 0, 0};
+    Vector3 aimAngle{0, 0, 0};
+    float aimScale = 1;
+    Vector3 l_angle{0, 0, 0};  // how it leans while it is dragged
+    Vector3 lastPos{0, 0, 0};
+    Vector3 swimOffset{0, 0, 0};
+    float swimTimer = 0;
+    float creatTimer = 0;
+    float showTimer = 0;
+    CardStatus statusBeforeTrigger = CardStatus::Hand;
+    Ref<GameObject> go_consume;
+    Ref<GameObject> go_ShowEFX;
+
+    int finger = 0;  // the pointer that drags it
+    Vector2 fingerPosition{0, 0};
+    float endDragTimer = 0;
+    bool isInHandBottom = false;
+    bool isSendPressCardEvent = false;
+    Ptr<PutCardEvent> putCardEvent;
+    Ptr<ClickCardEvent> clickCardEvent;
+    Ptr<PressCardEvent> pressCardEvent;
+
+    Ptr<GameCardInfo> gameCardInfo;  // in the row to choose from
+    Ptr<GoodsInfo> goodInfo;         // in the shop's row
+
+    BOOST_DESCRIBE_CLASS(CardItem, (PoolObject), (go_root), (),
+                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType,
+                          go_phyNum, go_name, go_Info, go_Price, go_PriceBG_Describ, go_Tags, gos_Level))
+};
