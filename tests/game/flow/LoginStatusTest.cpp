@@ -1,6 +1,7 @@
 #include "game/flow/LoginStatus.h"
 
 #include "framework/core/GameDataMonitor.h"
+#include "framework/resources/GameObjectManager.h"
 #include "framework/util/time/DateTime.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/LoginGameController.h"
@@ -40,6 +41,7 @@ protected:
 };
 
 TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
+    GameObjectManager::CreateGameObjectByPool("CardContainer");  // as the logo status does
     LoginGameController::Init();
     ApplicationStatusManager::EnterStatus<LoginStatus>(false);
     ASSERT_TRUE(IsOpen("LoginWindow"));
