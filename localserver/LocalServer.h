@@ -43,10 +43,14 @@ public:
     // Sends a record to every player, as the real server may at any time: announcements, for example.
     template <class T>
     void Push(const T& record) {
-        game.With([&](World& shared) {
+        Change([&](World& shared) {
             for (const auto& account : shared.accounts.GetAll())
                 account->outbox.Send(record);
         });
+    }
+    // Like With, and the records that the change sends go out at once.
+    void Change(const std::function<void(World&)>& change) {
+        game.With(change);
         game.WakeUp();
     }
     void DropConnections() { game.DropAll(); }

@@ -18,7 +18,9 @@
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/LoginGameController.h"
+#include "game/flow/run/EventStatus.h"
 #include "game/flow/run/GameFlowController.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/flow/services/AnnouncementController.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
@@ -31,6 +33,9 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/changes/ShowEffectWindow.h"
+#include "game/run/end/AskResurgenceWindow.h"
+#include "game/run/end/LoseWindow.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/guide/GuideSyetem.h"
 #include "game/run/setup/StartAnimWindow.h"
@@ -39,10 +44,6 @@
 #include "platform/sdk/SDKManager.h"
 
 namespace {
-
-void CloseIfOpen(const std::string& window) {
-    if (UIManager::GetUI(window)) UIManager::CloseUIWindow(window);
-}
 
 bool HasNoName() {
     return Player::user->nickName.empty();
@@ -90,16 +91,16 @@ void MainStatus::OnCreate() {
     GlobalEvent::AddTypeEvent<AchievementAction2Client>(&ReportStage);
     GlobalEvent::AddTypeEvent<NewGameStart2Client>({this, &MainStatus::OnNewGameStart});
     GlobalEvent::AddTypeEvent<GameOverData2Client>({this, &MainStatus::OnGameOver});
+    GlobalEvent::AddTypeEvent<ErrorMessage>(&MainStatus::LeaveEndedRun);
 
-    showEffectWindow = UIManager::GetUI<ShowEffectWindow>();
-    if (!showEffectWindow) showEffectWindow = UIManager::OpenUIWindow<ShowEffectWindow>();
+    showEffectWindow = ShowEffectWindow::GetOrOpen();
     UIManager::OpenUIWindow("AchievementInformWindow");
     AnnouncementController::OnAnnouncementMessage += {this, &MainStatus::OnAnnouncement};
     // Their listeners must be there before a run starts.
-    ApplicationStatusManager::CreateStatus("GameStatus");
-    ApplicationStatusManager::CreateStatus("EventStatus");
+    ApplicationStatusManager::CreateStatus<GameStatus>();
+    ApplicationStatusManager::CreateStatus<EventStatus>();
     ApplicationCallbacks::s_OnApplicationQuit += &MainStatus::OnApplicationQuit;
-    LoginGameController::OnUserLogout += [this] { runAfterIntro = nullptr; };
+    LoginGameController::OnUserLogout += [this] { isRunWaiting = false; };
 
     Logger::Log("====InitRealName===");
     GlobalEvent::AddTypeEvent<RealNameLimitEvent>({this, &MainStatus::OnRealNameLimit});
@@ -115,8 +116,8 @@ void MainStatus::OnEnterStatus() {
     Logger::Log("主界面Window MainStatus=》OnEnterStatus");
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
     RequestModifyName2Server::SendMsg();
-    CloseIfOpen("LoseWindow");
-    CloseIfOpen("AskResurgenceWindow");
+    LoseWindow::CloseWindow();
+    AskResurgenceWindow::CloseWindow();
     OpenUI<MainMenuWindow>();
     GamePlayerStateWindow::OpenWindow();
     PlayAudioGroup("MainMenu");
@@ -154,27 +155,25 @@ void MainStatus::OnUpdate() {
 
 void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&) {
     Logger::Log(Concat("OnNewGameStart==>>e.code:", e->code));
-    if (e->code != 0) return;
+    if (e->code != 0) return LeaveEndedRun();
     if (!e->gameData) {
         Logger::Error("A run has started without its data.");
-        return;
+        return LeaveEndedRun();
     }
-    // The opening story is told to its end first.
-    if (UIManager::GetUI<StartAnimWindow>())
-        runAfterIntro = e;
-    else
-        EnterRun(e);
-}
-
-void MainStatus::EnterRun(const Ptr<NewGameStart2Client>& e) {
     Logger::Log("OnNewGameStart==>>");
     Player::SetGameData(e->gameData);
-    if (ApplicationStatusManager::GetCurrentAppStatusName() == "GameStatus")
-        ApplicationStatusManager::EnterStatusLogic("GameStatus", true);
-    else
-        ApplicationStatusManager::EnterStatus("GameStatus");
     if (ApplicationCallbacks::GetAppMode() == AppMode::Developing)
         statistics.Walk(e->gameData->mapRuntimeData->mapNodes);
+    // The opening story is told to its end first.
+    isRunWaiting = static_cast<bool>(UIManager::GetUI<StartAnimWindow>());
+    if (!isRunWaiting) ApplicationStatusManager::ForceEnterStatus<GameStatus>();
+}
+
+// A restart that the server refuses would leave the player on the last screen of the run that has ended.
+void MainStatus::LeaveEndedRun() {
+    const bool isSignedIn = static_cast<bool>(UIManager::GetUI<GamePlayerStateWindow>());
+    if (isSignedIn && !Player::GetGameData() && !UIManager::GetUI<LoseWindow>())
+        ApplicationStatusManager::EnterStatus<MainStatus>();
 }
 
 // In a fight the show ends it, and goes on from there. False when there is nothing to wait for.
@@ -189,7 +188,7 @@ bool MainStatus::EndFight(bool isWon) {
 
 void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e, const Values&) {
     SDKManager::Log(e->passAllLevel ? "GamePass" : "GameGiveUp");
-    CloseIfOpen("AskResurgenceWindow");
+    AskResurgenceWindow::CloseWindow();
     Logger::Warning("战斗结算");
     if (!Player::GetGameData()) {
         Logger::Error("A run has ended, but there is none.");
@@ -206,7 +205,10 @@ void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e, const Values&) {
 void MainStatus::FillQueue() {
     const GameTempData& temp = GameTempData::GetInstance();
     const bool isNewPlayer = temp.isNewPlayer || HasNoName();
-    if (isNewPlayer) queueData.Add(c_StartAnim);
+    if (isNewPlayer) {
+        nameWhenQueued = Player::user->nickName;
+        queueData.Add(c_StartAnim);
+    }
     for (const auto& announcement : AnnouncementController::GetMessageCache())
         queueData.Add(announcement);
     AnnouncementController::ClearCache();
@@ -238,8 +240,10 @@ void MainStatus::QueueNextWindow(const EventQueueData::Item& item) {
 }
 
 bool MainStatus::Show(const std::string& name) {
-    if (name == c_StartAnim) return HasNoName() && StartIntro();
-    if (name == c_nickName) return HasNoName() && OpenUI("ModifyNicknameWindow");
+    // Whoever has chosen a name in the meantime is no new player any more.
+    const bool isStillNew = Player::user->nickName == nameWhenQueued;
+    if (name == c_StartAnim) return isStillNew && StartIntro();
+    if (name == c_nickName) return isStillNew && OpenUI("ModifyNicknameWindow");
     return ShowNotice("UI/Titles/MysteryShop", Localize("UI/Tips/GoodsUnlock"));
 }
 
@@ -298,8 +302,8 @@ void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) 
     // While the whole screen goes, nothing new may open on it.
     if (ApplicationStatusManager::IsLeaving()) return;
     const std::string name = ClassName(typeid(*window));
-    if (name == "StartAnimWindow" && runAfterIntro) {
-        EnterRun(std::exchange(runAfterIntro, nullptr));
+    if (name == "StartAnimWindow" && std::exchange(isRunWaiting, false)) {
+        ApplicationStatusManager::EnterStatus<GameStatus>();
         return;
     }
     static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",

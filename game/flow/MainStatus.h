@@ -5,8 +5,9 @@
 #include "game/flow/MapWalkStatistics.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
-#include "game/run/changes/ShowEffectWindow.h"
 #include "platform/sdk/RealNameManager.h"
+
+class ShowEffectWindow;
 
 // The main menu. On each arrival it lines up what the player has to see: the opening story, announcements,
 // unlocks, the choice of a name, daily tasks. Beyond that it answers for the whole process to the start and
@@ -32,7 +33,7 @@ private:
     template <class... Records>
     void ShowChangesOf();
     void OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&);
-    void EnterRun(const Ptr<NewGameStart2Client>& e);
+    static void LeaveEndedRun();
     void OnGameOver(const Ptr<GameOverData2Client>& e, const Values&);
     static bool EndFight(bool isWon);
     static void OnApplicationQuit();
@@ -59,7 +60,8 @@ private:
 
     Ref<ShowEffectWindow> showEffectWindow;
     std::string currentPlayAudioName;
-    Ptr<NewGameStart2Client> runAfterIntro;  // it came while the opening story is still being told
+    bool isRunWaiting = false;  // it started while the opening story is still being told
+    std::string nameWhenQueued;  // of a new player, when the opening story and the name window were queued
     bool isOpenRealNameWindow = false;
     MapWalkStatistics statistics;
 };

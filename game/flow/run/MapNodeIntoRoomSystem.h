@@ -2,9 +2,18 @@
 
 #include "game/model/map/MapNode.h"
 
-// Enters the room of a map node anew from the stored run, without asking the server: after a restart or a
-// lost connection.
+// Enters the room of a map node again from the stored run, without asking the server: after "continue", a
+// relogin, or a fight inside a story event.
 class MapNodeIntoRoomSystem {
 public:
-    static void IntoRoom(const Ptr<MapNode>& /*mapNode*/) {}
+    // Rebuilds the room even if its status is the current one, and repeats a pending revive offer. Null stands
+    // for the map.
+    static void IntoRoom(const Ptr<MapNode>& mapNode);
+
+    // These two only set the flow's target.
+    static void FightNode();
+    static void IntoEvent();
+
+private:
+    static void SetRoomTarget(MapItemType room);
 };

@@ -86,16 +86,8 @@ void MainMenuWindow::SetModelActive(const ModelView& view, bool isActive) {
 
 // --- The door
 
-// Whether what lies behind the door is there: a run's screens, or those that prepare one.
-bool MainMenuWindow::CanStart() const {
-    if (!Player::GetGameData()) return ScreenOpener::CanOpen<SelectDifficultyWindow>();
-    if (Types::Find<IApplicationStatus>("GameStatus")) return true;
-    Logger::Error("there is no status GameStatus");
-    return false;
-}
-
 void MainMenuWindow::OnButton_Start() {
-    if (isStartAnim || !CanStart()) return;
+    if (isStartAnim) return;
     SetActive("RawImage_DoorOpen", true);
     SetModelActive(EFX_doorOpen, true);
     OpenDoorAnim();

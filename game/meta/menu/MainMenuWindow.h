@@ -41,7 +41,6 @@ private:
     void OnButton_Setting();
     void OnButton_Quit();
 
-    bool CanStart() const;
     void StartGame();
     void OpenRunSetup();
     void ShowGiveUpBtn(bool show);

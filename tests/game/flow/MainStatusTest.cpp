@@ -5,10 +5,6 @@
 #include "game/run/setup/StartAnimWindow.h"
 #include "tests/game/flow/FlowFixture.h"
 
-// Stands for the map of a run.
-struct RunStandIn : IApplicationStatus {};
-BOOST_DESCRIBE_STRUCT(RunStandIn, (IApplicationStatus), ())
-
 class MainStatusTest : public FlowFixture {
 protected:
     static Ptr<NewGameStart2Client> MakeRun() {
@@ -22,9 +18,9 @@ protected:
 };
 
 TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
-    Types::Register<RunStandIn>("GameStatus");
     AddTemplate<StartAnimWindow>(2);
     GameTempData::GetInstance().isNewPlayer = true;
+    Player::user->nickName = "Named by the server";
     ApplicationStatusManager::EnterStatus<MainStatus>(false);
     ASSERT_TRUE(IsOpen("StartAnimWindow"));
 
@@ -33,12 +29,11 @@ TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
     Run(2);
     EXPECT_EQ(Current(), "MainStatus");
     EXPECT_TRUE(IsOpen("StartAnimWindow"));
-    EXPECT_FALSE(Player::GetGameData());
+    EXPECT_TRUE(Player::GetGameData()) << "the records that follow need it";
 
     ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<StartAnimWindow>();
     Run(2);
     EXPECT_EQ(Current(), "GameStatus");
-    EXPECT_TRUE(Player::GetGameData());
 
     // Back with a name: what was left in the queue has become pointless.
     Player::user->nickName = "Wanderer";

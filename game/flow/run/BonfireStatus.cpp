@@ -1,0 +1,15 @@
+#include "game/flow/run/BonfireStatus.h"
+
+#include "framework/ui/Window.h"
+#include "game/model/records/RoomRecords.h"
+
+void BonfireStatus::OnEnterStatus() {
+    GlobalEvent::AddTypeEvent<Bonfire_Complete2Client>({this, &BonfireStatus::OnComplete});
+    win = OpenUI("BonfireWindow");
+}
+
+void BonfireStatus::OnExitStatus() {
+    GlobalEvent::RemoveTypeEvent<Bonfire_Complete2Client>({this, &BonfireStatus::OnComplete});
+}
+
+void BonfireStatus::OnComplete() {}

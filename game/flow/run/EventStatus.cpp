@@ -1,0 +1,33 @@
+#include "game/flow/run/EventStatus.h"
+
+#include "framework/data/TextResources.h"
+#include "framework/ui/Window.h"
+#include "framework/util/json/JsonUtils.h"
+#include "game/model/dialog/DialogContainer.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/RoomRecords.h"
+
+void EventStatus::OnCreate() {
+    GlobalEvent::AddTypeEvent<DialogGameToNextPage2Client>({this, &EventStatus::OnNextPage});
+}
+
+void EventStatus::OnEnterStatus() {
+    win = OpenUI("MiniGameDialogWindow");
+    const std::string key = Player::GetGameData()->eventData->eventRuntimeData->dialogGameKey;
+    if (!TextResources::Exists(key)) throw Error("There is no story event named " + key);
+    const std::optional<DialogContainer> script = JsonUtils::FromJson<DialogContainer>(TextResources::Load(key));
+    dialogGameConfigFileName = key;
+    if (!script) throw Error("The story event " + key + " can't be read.");
+}
+
+void EventStatus::OnExitStatus() {
+    win = nullptr;
+    if (!dialogGameConfigFileName.empty()) TextResources::Release(std::exchange(dialogGameConfigFileName, ""));
+}
+
+void EventStatus::OnNextPage(const Ptr<DialogGameToNextPage2Client>& e, const Values&) {
+    EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
+    event.currentPageIndex = e->nextPageIndex;
+    event.currentItemState = e->pageItemState;
+    event.randomOptionIndex = e->randomOptionIndex;
+}

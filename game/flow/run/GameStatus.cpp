@@ -1,0 +1,229 @@
+#include "game/flow/run/GameStatus.h"
+
+#include "framework/ui/Window.h"
+#include "framework/ui/audio/AudioGroupSystem.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/show/ShowManager.h"
+#include "game/flow/MainStatus.h"
+#include "game/flow/run/GameFlowController.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
+#include "game/flow/run/RoleChanges.h"
+#include "game/model/SafeAdd.h"
+#include "game/model/map/MapDataUtils.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/FightRecords.h"
+#include "game/model/records/RoomRecords.h"
+#include "game/model/records/SendRecord.h"
+#include "game/model/rows/RunRows.h"
+#include "game/model/run/GameTempData.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/changes/ShowEffectWindow.h"
+#include "game/run/end/AskResurgenceWindow.h"
+#include "game/run/map/MapWindow.h"
+
+namespace {
+
+using Target = GameFlowTargetType;
+
+constexpr int c_levelsInChapter = 3;
+
+// Throws without a run: the event bus logs that and drops the record.
+GameData& GetRun() {
+    if (!Player::GetGameData()) throw Error("A record of a run has come, but there is no run.");
+    return *Player::GetGameData();
+}
+
+// --- The start of a room
+
+void Apply(GameData& run, const FightStart2Client& e) {
+    Logger::Log("OnFightStart");
+    run.fightData = e.fightData;
+    GameFlowController::SetTaget(Target::Fight);
+}
+
+void Apply(GameData& run, const ShopStart2Client& e) {
+    run.shopInfo = e.shopInfo;
+    GameFlowController::SetTaget(Target::Shop);
+}
+
+void Apply(GameData& run, const BonfireStart2Client& e) {
+    run.bonfireData = e.bonfireData;
+    GameFlowController::SetTaget(Target::Bonfire);
+}
+
+void Apply(GameData& run, const TreasureChestStart2Client& e) {
+    Logger::Warning("OnTreasureStart");
+    run.treasureChestData = MakePtr<TreasureChestStart2Client>(e);
+    if (e.bossTreasureChestRewardState) run.inBossTreasureChestReward = true;
+    GameFlowController::SetTaget(Target::TreasureChest);
+}
+
+// An event that turns out to be another kind of room is followed by that room's own record.
+void Apply(GameData& run, const EventStart2Client& e) {
+    run.eventData->eventRuntimeData = e.eventRuntimeData;
+    if (e.eventRuntimeData->eventMapItemType == MapItemType::Event) MapNodeIntoRoomSystem::IntoEvent();
+}
+
+// --- Games inside a story event
+
+void Apply(GameData& run, const MiniGameStart2Client& e) {
+    EventRuntimeData& event = *run.eventData->eventRuntimeData;
+    event.miniGameData = e.content;
+    event.miniGameDataBytes = e.contentBytes;
+    GameFlowController::SetTaget(Target::MiniGame);
+}
+
+void Apply(GameData& run, const DialogInsertGame_Start2Client& e) {
+    EventRuntimeData& event = *run.eventData->eventRuntimeData;
+    event.insertGameType = e.insertGameType;
+    event.instertGameKey = e.instertGameKey;
+    GameFlowController::GoToTaget();
+}
+
+void Apply(GameData& run, const DialogInsertGame_End2Client&) {
+    run.eventData->eventRuntimeData->insertGameType = DialogInsertGameType::None;
+    GameFlowController::SetTaget(Target::Event);
+}
+
+// --- The way across the map
+
+void Apply(GameData& run, const MapEnterNode2Client& e) {
+    run.mapRuntimeData->currentPlayNode = e.nodeID;
+    GameFlowController::GoToTaget();
+}
+
+void Apply(GameData& run, const MapNodePass2Client& e) {
+    Logger::Log(Concat("OnMapNodePass :", e.mapNodePassID));
+    MapRuntimeData& map = *run.mapRuntimeData;
+    if (MapDataUtils::GetMapNode(e.mapNodePassID)) map.passNodeIDs.push_back(e.mapNodePassID);
+    map.currentPlayNode = -1;
+    map.topPassNode = e.mapNodePassID;
+}
+
+void Apply(GameData& run, const NextLevelData2Client& e) {
+    MapDataUtils::CreateMapNodes(*e.mapRuntimeData);  // first: if it fails, the old map stays
+    run.mapRuntimeData = e.mapRuntimeData;
+    run.level = run.level < c_levelsInChapter - 1 ? run.level + 1 : 0;
+    run.roleInfo->currentHp = run.roleInfo->maxHp;
+    if (run.playModeType == GamePlayModeType::Endless) run.endlessLevel = SafeAdd(run.endlessLevel, 1);
+    GameTempData::GetInstance().isNewNextLevel = true;
+    run.newLevelState = true;
+}
+
+// --- Revives
+
+bool IsFightStillShown() {
+    if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
+    const ShowManager& show = ShowManager::GetInsatnece();
+    return !show.isFightEnd && !show.willFightEnd;
+}
+
+void Apply(GameData& run, const AskResurgence2Client& e) {
+    run.resurgenceStateData->resurgenceNowData = e.data;
+    GameFlowController::SetTaget(Target::AskResurgence);
+    if (IsFightStillShown())
+        Logger::Log("ShowManager.Insatnece.GameEnd(FightResult.PlayerFailure)");
+    else
+        GameFlowController::GoToTaget();
+}
+
+void Apply(GameData& run, const ResurgencePlayer2Client& e) {
+    if (e.successState) {
+        ResurgenceStateData& revives = *run.resurgenceStateData;
+        revives.resurgenceTimes = SafeAdd(revives.resurgenceTimes, 1);
+        revives.resurgenceNowData = nullptr;
+        run.roleInfo->ChangeHP(run.roleInfo->maxHp);
+        if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) bar->UpdateGameUIValue();
+    }
+    AskResurgenceWindow::CloseWindow();
+}
+
+// --- Services: cards to choose from
+
+void OpenCardChoice(const GameServiceData& service) {
+    Logger::Error(Concat("there is no window to choose from ", service.cardInfos.size(), " cards"));
+}
+
+void Apply(GameData& run, const GameServiceSelectCards2Client& e) {
+    run.serviceData = e.serviceData;
+    OpenCardChoice(*e.serviceData);
+}
+
+void Apply(GameData& run, const GameServiceComplete2Client&) {
+    run.serviceData = nullptr;
+}
+
+void Apply(GameData& run, const GeneralRecoverCardAllLossCount2Client& e) {
+    RoleChanges::Apply(*run.roleInfo, e);
+}
+
+template <class Record>
+void Receive(const Ptr<Record>& e, const Values&) {
+    Apply(GetRun(), *e);
+}
+
+template <class... Records>
+void Follow() {
+    (GlobalEvent::AddTypeEvent<Records>(&Receive<Records>), ...);
+}
+
+}  // namespace
+
+template <class... Records>
+void GameStatus::FollowRoleChanges() {
+    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
+         RoleChanges::Apply(*GetRun().roleInfo, *e);
+         if (showEffectWindow) showEffectWindow->AddQueueData(e);
+     }),
+     ...);
+}
+
+void GameStatus::FollowDifficultyEffects() {
+    GlobalEvent::AddTypeEvent<GameSelectDefficultyEffect2Client>(
+        [this](const Ptr<GameSelectDefficultyEffect2Client>& e, const Values&) {
+            effectsDatas = e->effects;
+            isOpenShowDifficultyEffectWindow = true;
+        });
+}
+
+void GameStatus::OnCreate() {
+    showEffectWindow = ShowEffectWindow::GetOrOpen();
+    Follow<FightStart2Client, ShopStart2Client, BonfireStart2Client, TreasureChestStart2Client,
+           MiniGameStart2Client, DialogInsertGame_Start2Client, DialogInsertGame_End2Client, MapEnterNode2Client,
+           MapNodePass2Client, NextLevelData2Client, AskResurgence2Client, ResurgencePlayer2Client,
+           GameServiceSelectCards2Client, GameServiceComplete2Client, GeneralRecoverCardAllLossCount2Client>();
+    FollowRoleChanges<GeneralHPChange2Client, GeneralMaxHPChange2Client, GeneralMoneyChange2Client,
+                      GeneralStrengthChange2Client, GeneralWisdomChange2Client, GeneralSkillChange2Client,
+                      GeneralRelicChange2Client, GeneralCardsChange2Client, GeneralUpgradeCard2Client,
+                      GeneralPetLevelUp2Client, GeneralPetRemainChange2Client,
+                      GeneralPetMaxRemainChange2Client>();
+    FollowDifficultyEffects();
+}
+
+void GameStatus::OnEnterStatus() {
+    const Ptr<GameData> run = Player::GetGameData();
+    if (!run) {
+        Logger::Error("The map can't be shown: there is no run.");
+        return ApplicationStatusManager::EnterStatus<MainStatus>();
+    }
+    if (run->serviceData) OpenCardChoice(*run->serviceData);
+    AudioGroupSystem::Play("Map", 0.6f);
+    GlobalEvent::AddTypeEvent<EventStart2Client>(&Receive<EventStart2Client>);
+    OpenUI<MapWindow>();
+    if (run->startPresentData) OpenUI("StartPresentWindow");
+    if (std::exchange(isOpenShowDifficultyEffectWindow, false)) OpenUI("ShowDifficultyEffectWindow");
+}
+
+void GameStatus::OnExitStatus() {
+    GlobalEvent::RemoveTypeEvent<EventStart2Client>(&Receive<EventStart2Client>);
+}
+
+void GameStatus::OpenStoryTalkWindow() {
+    const Ptr<GameData> run = Player::GetGameData();
+    if (!run) return;
+    const bool isNewLevel = std::exchange(run->newLevelState, false);
+    if (!isNewLevel || run->playModeType != GamePlayModeType::Normal) return;
+    const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter));
+    const int talk = chapter->m_StoryTalkStart.at(static_cast<std::size_t>(run->level));
+    Logger::Error(Concat("there is no window for the talk ", talk));
+}

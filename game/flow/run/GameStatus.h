@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/core/IApplicationStatus.h"
+
+class ShowEffectWindow;
+struct GameRelicInfo;
+
+// The map of a run. From its creation on, whatever status is current, it also receives the records that start a
+// room or change the run outside a fight: it copies them into the run, sets the flow's target, and passes the
+// changes on to the window that shows them.
+class GameStatus : public IApplicationStatus {
+public:
+    // Tells the story of a new level, once.
+    static void OpenStoryTalkWindow();
+
+    void OnCreate() override;
+    void OnEnterStatus() override;
+    void OnExitStatus() override;
+
+private:
+    template <class... Records>
+    void FollowRoleChanges();
+    void FollowDifficultyEffects();
+
+    Ref<ShowEffectWindow> showEffectWindow;
+    // They come before the run does, and are shown when the map opens.
+    bool isOpenShowDifficultyEffectWindow = false;
+    std::vector<Ptr<GameRelicInfo>> effectsDatas;
+};
+BOOST_DESCRIBE_STRUCT(GameStatus, (IApplicationStatus), ())

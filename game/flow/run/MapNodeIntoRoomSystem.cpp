@@ -1,0 +1,56 @@
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
+
+#include "game/flow/run/GameFlowController.h"
+#include "game/model/player/Player.h"
+#include "game/run/end/AskResurgenceWindow.h"
+
+void MapNodeIntoRoomSystem::IntoRoom(const Ptr<MapNode>& mapNode) {
+    if (!mapNode)
+        GameFlowController::SetTaget(GameFlowTargetType::Map);
+    else if (mapNode->mapItemType == MapItemType::Event)
+        IntoEvent();
+    else
+        SetRoomTarget(mapNode->mapItemType);
+    GameFlowController::GoToTaget(true);
+
+    const Ptr<GameData>& run = Player::GetGameData();
+    // An offer that is still shown has been answered, and the answer was lost with the connection.
+    if (!run || !run->resurgenceStateData->resurgenceNowData) return AskResurgenceWindow::CloseWindow();
+    GameFlowController::SetTaget(GameFlowTargetType::AskResurgence);
+    GameFlowController::GoToTaget();
+}
+
+void MapNodeIntoRoomSystem::FightNode() {
+    GameFlowController::SetTaget(Player::GetGameData()->inBossTreasureChestReward
+                                     ? GameFlowTargetType::TreasureChest
+                                     : GameFlowTargetType::Fight);
+}
+
+void MapNodeIntoRoomSystem::IntoEvent() {
+    const EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
+    if (event.eventMapItemType != MapItemType::Event)
+        SetRoomTarget(event.eventMapItemType);
+    else if (event.insertGameType == DialogInsertGameType::None)
+        GameFlowController::SetTaget(GameFlowTargetType::Event);
+    else if (event.insertGameType == DialogInsertGameType::Fight)
+        FightNode();
+    else
+        GameFlowController::SetTaget(GameFlowTargetType::MiniGame);
+}
+
+void MapNodeIntoRoomSystem::SetRoomTarget(MapItemType room) {
+    switch (room) {
+        case MapItemType::LittleMonsters:
+        case MapItemType::LittleBoss:
+        case MapItemType::Boss:
+            return FightNode();
+        case MapItemType::Bonfire:
+            return GameFlowController::SetTaget(GameFlowTargetType::Bonfire);
+        case MapItemType::Shop:
+            return GameFlowController::SetTaget(GameFlowTargetType::Shop);
+        case MapItemType::TreasureChest:
+            return GameFlowController::SetTaget(GameFlowTargetType::TreasureChest);
+        default:
+            return;
+    }
+}

@@ -1,0 +1,69 @@
+#include "game/flow/run/MiniGameStatus.h"
+
+#include <algorithm>
+
+#include "framework/data/TextResources.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/ui/Window.h"
+#include "game/flow/run/EventStatus.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/RoomRecords.h"
+#include "game/model/records/SendRecord.h"
+
+namespace {
+
+// Setting files come with updates, so they may open these and no others.
+const std::string c_gameWindows[] = {"ClickGameWindow", "LuckyChooseCardWindow", "TheLuckyRollerWindow"};
+
+void OnLeave(const Ptr<MiniGameLeave2Client>&, const Values&) {
+    EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
+    event.instertGameKey.clear();
+    event.miniGameData.clear();
+    event.miniGameDataBytes.clear();
+    event.insertGameType = DialogInsertGameType::None;
+    ApplicationStatusManager::EnterStatus<EventStatus>();
+}
+
+}  // namespace
+
+void MiniGameStatus::OnEnterStatus() {
+    GlobalEvent::AddTypeEvent<MiniGameLeave2Client>(&OnLeave);
+    try {
+        LoadSetting(Player::GetGameData()->eventData->eventRuntimeData->instertGameKey);
+        StartGame();
+    } catch (const Error&) {
+        SendRecord(MiniGameLeave2Server());  // the story goes on without the game
+        throw;
+    }
+}
+
+void MiniGameStatus::OnExitStatus() {
+    GlobalEvent::RemoveTypeEvent<MiniGameLeave2Client>(&OnLeave);
+    if (gameObject) GameObjectManager::DestroyGameObjectByPool(std::exchange(gameObject, nullptr));
+    if (!instertGameConfigFileName.empty()) TextResources::Release(std::exchange(instertGameConfigFileName, ""));
+}
+
+void MiniGameStatus::LoadSetting(const std::string& fileName) {
+    Logger::Log("fileName ;" + fileName);
+    content = nullptr;
+    if (!TextResources::Exists(fileName)) throw Error("There is no mini-game named " + fileName);
+    const auto setting = JsonUtils::FromJson<MiniGameSettingData>(TextResources::Load(fileName));
+    instertGameConfigFileName = fileName;
+    if (!setting) throw Error("The mini-game " + fileName + " can't be read.");
+    settingData = *setting;
+    Logger::Log("settingData ;" + JsonUtils::ToJson(settingData));
+
+    if (const ClassInfo* type = Types::Find<MiniGameContent>(settingData.className))
+        content = JsonUtils::FromJson<MiniGameContent>(*type, settingData.content);
+    if (!content) throw Error("The mini-game " + fileName + " has no valid " + settingData.className);
+}
+
+void MiniGameStatus::StartGame() {
+    if (!settingData.windowName.empty()) {
+        if (std::ranges::find(c_gameWindows, settingData.windowName) == std::end(c_gameWindows))
+            throw Error(settingData.windowName + " is not the window of a mini-game.");
+        OpenUI(settingData.windowName);
+    }
+    if (!settingData.prefabName.empty())
+        gameObject = GameObjectManager::CreateGameObjectByPool(settingData.prefabName);
+}

@@ -1,0 +1,32 @@
+#include "game/flow/run/TreasureChestStatus.h"
+
+#include "framework/ui/Window.h"
+#include "game/model/run/RoomData.h"
+
+static constexpr float c_reopenDelay = 1;
+
+void TreasureChestStatus::OnEnterStatus() {
+    Logger::Log("OnEnterStatus. TreasureChestStatus");
+    OpenChest();
+    GlobalEvent::AddTypeEvent<TreasureChestStart2Client>({this, &TreasureChestStatus::OnNewChest});
+}
+
+void TreasureChestStatus::OnExitStatus() {
+    GlobalEvent::RemoveTypeEvent<TreasureChestStart2Client>({this, &TreasureChestStatus::OnNewChest});
+    CancelReopening();
+}
+
+void TreasureChestStatus::OnNewChest() {
+    if (const Ref<UIWindowBase> window = GetUI("TreasureChestWindow")) CloseUI(window);
+    CancelReopening();
+    reopening = Timer::DelayCallBack(c_reopenDelay, {this, &TreasureChestStatus::OpenChest});
+}
+
+void TreasureChestStatus::OpenChest() {
+    reopening = nullptr;
+    OpenUI("TreasureChestWindow");
+}
+
+void TreasureChestStatus::CancelReopening() {
+    if (reopening) Timer::DestroyTimer(std::exchange(reopening, nullptr));
+}

@@ -1,0 +1,56 @@
+#include "game/run/end/AskResurgenceWindow.h"
+
+#include "framework/ui/Window.h"
+#include "game/meta/store/StoreWindow.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/RunRecords.h"
+#include "game/model/records/SendRecord.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+
+namespace {
+
+// Null once it has been answered, while the window is closing.
+Ptr<ResurgenceNowData> GetOffer() {
+    const Ptr<GameData>& run = Player::GetGameData();
+    return run ? run->resurgenceStateData->resurgenceNowData : nullptr;
+}
+
+void SendAnswer(bool resurgence) {
+    SendRecord(ResurgencePlayer2Server{resurgence});
+}
+
+// The bar's menu face has the player's coins on it.
+void ShowCoinsInBar(bool isShown) {
+    const auto bar = UIManager::GetUI<GamePlayerStateWindow>();
+    if (!bar) return;
+    bar->SetTopMainUI(isShown || ApplicationStatusManager::GetCurrentAppStatusName() == "MainStatus");
+    bar->ShowPlayerName(!isShown);
+    bar->UpdateMainUIValue();
+}
+
+}  // namespace
+
+void AskResurgenceWindow::CloseWindow() {
+    if (const auto window = UIManager::GetUI<AskResurgenceWindow>()) window->Close();
+}
+
+void AskResurgenceWindow::OnOpen() {
+    Text_ResCoinNum = GetText("Text_ResCoinNum");
+    AddOnClickListener("Button_Exit", [] { SendAnswer(false); });
+    AddOnClickListener("Button_Resurgence", {this, &AskResurgenceWindow::OnButton_Resurgence});
+    Text_ResCoinNum->SetText(std::to_string(GetOffer()->coin));
+    ShowCoinsInBar(true);
+}
+
+void AskResurgenceWindow::OnClose() {
+    ShowCoinsInBar(false);
+}
+
+void AskResurgenceWindow::OnButton_Resurgence() {
+    const Ptr<ResurgenceNowData> offer = GetOffer();
+    if (!offer) return;
+    if (Player::GetUserData()->coin >= offer->coin) return SendAnswer(true);
+    if (UIManager::GetUI<StoreWindow>()) return;
+    if (const auto store = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StoreWindow>())
+        UIManager::ChangeUICamera(store, "TopCamera");
+}
