@@ -60,7 +60,7 @@ private:
 
     Ref<ShowEffectWindow> showEffectWindow;
     std::string currentPlayAudioName;
-    bool isRunWaiting = false;  // it started while the opening story is still being told
+    bool isRunWaiting = false;   // it started while the opening story is still being told
     std::string nameWhenQueued;  // of a new player, when the opening story and the name window were queued
     bool isOpenRealNameWindow = false;
     MapWalkStatistics statistics;

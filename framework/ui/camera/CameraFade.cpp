@@ -74,7 +74,8 @@ void CameraFade::CompleteStep(float endAlpha) {
     alpha = endAlpha;
     const CallBack<> callback = currentFadeDatas.front().completeCallBack;
     currentFadeDatas.pop_front();
-    isFading = !currentFadeDatas.empty();  // now, or who asks this frame would wait for a step that never comes
+    isFading =
+        !currentFadeDatas.empty();  // now, or who asks this frame would wait for a step that never comes
     CallGuarded(callback);
     CallGuarded(FadeCompleteCallBack);
 }

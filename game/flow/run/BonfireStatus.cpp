@@ -2,14 +2,17 @@
 
 #include "framework/ui/Window.h"
 #include "game/model/records/RoomRecords.h"
+#include "game/run/bonfire/BonfireWindow.h"
 
 void BonfireStatus::OnEnterStatus() {
     GlobalEvent::AddTypeEvent<Bonfire_Complete2Client>({this, &BonfireStatus::OnComplete});
-    win = OpenUI("BonfireWindow");
+    win = OpenUI<BonfireWindow>();
 }
 
 void BonfireStatus::OnExitStatus() {
     GlobalEvent::RemoveTypeEvent<Bonfire_Complete2Client>({this, &BonfireStatus::OnComplete});
 }
 
-void BonfireStatus::OnComplete() {}
+void BonfireStatus::OnComplete() {
+    win->BonfireActionComplete();
+}

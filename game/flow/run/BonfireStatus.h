@@ -13,6 +13,6 @@ public:
 private:
     void OnComplete();
 
-    Ref<UIWindowBase> win;
+    Ref<BonfireWindow> win;
 };
 BOOST_DESCRIBE_STRUCT(BonfireStatus, (IApplicationStatus), ())

@@ -4,6 +4,7 @@
 #include "framework/ui/camera/CameraFade.h"
 #include "game/flow/run/BonfireStatus.h"
 #include "game/flow/run/EventStatus.h"
+#include "game/flow/run/FightStatus.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/flow/run/MiniGameStatus.h"
 #include "game/flow/run/ShopStatus.h"
@@ -13,6 +14,7 @@
 #include "game/run/end/AskResurgenceWindow.h"
 #include "game/run/end/LoseWindow.h"
 #include "game/run/end/WinWindow.h"
+#include "game/run/reward/RewardItemWindow.h"
 
 namespace {
 
@@ -26,12 +28,12 @@ void Enter(bool isForced) {
 
 void EnterFight() {
     const bool isFighting = ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus";
-    ApplicationStatusManager::EnterStatusLogic("FightStatus", !isFighting);
+    ApplicationStatusManager::ForceEnterStatus<FightStatus>(!isFighting);
 }
 
 void OpenReward() {
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
-    if (!status->GetUI("RewardItemWindow")) status->OpenUI("RewardItemWindow");
+    if (!status->IsUIOpen<RewardItemWindow>()) status->OpenUI<RewardItemWindow>();
 }
 
 void OfferRevive() {

@@ -16,8 +16,8 @@ enum class GameFlowTargetType {
     GameOver,
     PlayerEscape
 };
-BOOST_DESCRIBE_ENUM(GameFlowTargetType, None, Map, Fight, Reward, TreasureChest, Event, MiniGame, Bonfire, Shop,
-                    AskResurgence, GameOver, PlayerEscape)
+BOOST_DESCRIBE_ENUM(GameFlowTargetType, None, Map, Fight, Reward, TreasureChest, Event, MiniGame, Bonfire,
+                    Shop, AskResurgence, GameOver, PlayerEscape)
 
 // Where a run goes next. The server's records set the target, and whoever is ready for it goes there: at once
 // on the map, at the end of the show in a fight.

@@ -20,6 +20,9 @@
 #include "game/run/changes/ShowEffectWindow.h"
 #include "game/run/end/AskResurgenceWindow.h"
 #include "game/run/map/MapWindow.h"
+#include "game/run/story/ShowDifficultyEffectWindow.h"
+#include "game/run/story/StartPresentWindow.h"
+#include "game/run/story/StoryTalkWindow.h"
 
 namespace {
 
@@ -141,7 +144,12 @@ void Apply(GameData& run, const ResurgencePlayer2Client& e) {
 // --- Services: cards to choose from
 
 void OpenCardChoice(const GameServiceData& service) {
-    Logger::Error(Concat("there is no window to choose from ", service.cardInfos.size(), " cards"));
+    const CardContainer::ChooseCallBack send = [](bool, const CardContainer::Cards& chosen) {
+        SendRecord(GameServiceSelectCards2Server{chosen});
+        CardContainer::GetInstance()->ReceiveManyItems();
+    };
+    CardContainer::GetInstance()->InitManyCard(service.cardInfos, send, service.selectNumber, true,
+                                               PriceType::None, CardContainer::ManyCardType::Normal);
 }
 
 void Apply(GameData& run, const GameServiceSelectCards2Client& e) {
@@ -189,9 +197,10 @@ void GameStatus::FollowDifficultyEffects() {
 void GameStatus::OnCreate() {
     showEffectWindow = ShowEffectWindow::GetOrOpen();
     Follow<FightStart2Client, ShopStart2Client, BonfireStart2Client, TreasureChestStart2Client,
-           MiniGameStart2Client, DialogInsertGame_Start2Client, DialogInsertGame_End2Client, MapEnterNode2Client,
-           MapNodePass2Client, NextLevelData2Client, AskResurgence2Client, ResurgencePlayer2Client,
-           GameServiceSelectCards2Client, GameServiceComplete2Client, GeneralRecoverCardAllLossCount2Client>();
+           MiniGameStart2Client, DialogInsertGame_Start2Client, DialogInsertGame_End2Client,
+           MapEnterNode2Client, MapNodePass2Client, NextLevelData2Client, AskResurgence2Client,
+           ResurgencePlayer2Client, GameServiceSelectCards2Client, GameServiceComplete2Client,
+           GeneralRecoverCardAllLossCount2Client>();
     FollowRoleChanges<GeneralHPChange2Client, GeneralMaxHPChange2Client, GeneralMoneyChange2Client,
                       GeneralStrengthChange2Client, GeneralWisdomChange2Client, GeneralSkillChange2Client,
                       GeneralRelicChange2Client, GeneralCardsChange2Client, GeneralUpgradeCard2Client,
@@ -210,8 +219,9 @@ void GameStatus::OnEnterStatus() {
     AudioGroupSystem::Play("Map", 0.6f);
     GlobalEvent::AddTypeEvent<EventStart2Client>(&Receive<EventStart2Client>);
     OpenUI<MapWindow>();
-    if (run->startPresentData) OpenUI("StartPresentWindow");
-    if (std::exchange(isOpenShowDifficultyEffectWindow, false)) OpenUI("ShowDifficultyEffectWindow");
+    if (run->startPresentData) OpenUI<StartPresentWindow>();
+    if (std::exchange(isOpenShowDifficultyEffectWindow, false))
+        OpenUI<ShowDifficultyEffectWindow>()->Init(effectsDatas);
 }
 
 void GameStatus::OnExitStatus() {
@@ -224,6 +234,5 @@ void GameStatus::OpenStoryTalkWindow() {
     const bool isNewLevel = std::exchange(run->newLevelState, false);
     if (!isNewLevel || run->playModeType != GamePlayModeType::Normal) return;
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter));
-    const int talk = chapter->m_StoryTalkStart.at(static_cast<std::size_t>(run->level));
-    Logger::Error(Concat("there is no window for the talk ", talk));
+    StoryTalkWindow::OpenThisWindow(chapter->m_StoryTalkStart.at(static_cast<std::size_t>(run->level)));
 }

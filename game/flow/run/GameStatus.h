@@ -7,9 +7,9 @@
 class ShowEffectWindow;
 struct GameRelicInfo;
 
-// The map of a run. From its creation on, whatever status is current, it also receives the records that start a
-// room or change the run outside a fight: it copies them into the run, sets the flow's target, and passes the
-// changes on to the window that shows them.
+// The map of a run. From its creation on, whatever status is current, it also receives the records that start
+// a room or change the run outside a fight: it copies them into the run, sets the flow's target, and passes
+// the changes on to the window that shows them.
 class GameStatus : public IApplicationStatus {
 public:
     // Tells the story of a new level, once.

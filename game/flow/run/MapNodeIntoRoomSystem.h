@@ -6,8 +6,8 @@
 // relogin, or a fight inside a story event.
 class MapNodeIntoRoomSystem {
 public:
-    // Rebuilds the room even if its status is the current one, and repeats a pending revive offer. Null stands
-    // for the map.
+    // Rebuilds the room even if its status is the current one, and repeats a pending revive offer. Null
+    // stands for the map.
     static void IntoRoom(const Ptr<MapNode>& mapNode);
 
     // These two only set the flow's target.

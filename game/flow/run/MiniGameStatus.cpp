@@ -40,7 +40,8 @@ void MiniGameStatus::OnEnterStatus() {
 void MiniGameStatus::OnExitStatus() {
     GlobalEvent::RemoveTypeEvent<MiniGameLeave2Client>(&OnLeave);
     if (gameObject) GameObjectManager::DestroyGameObjectByPool(std::exchange(gameObject, nullptr));
-    if (!instertGameConfigFileName.empty()) TextResources::Release(std::exchange(instertGameConfigFileName, ""));
+    if (!instertGameConfigFileName.empty())
+        TextResources::Release(std::exchange(instertGameConfigFileName, ""));
 }
 
 void MiniGameStatus::LoadSetting(const std::string& fileName) {

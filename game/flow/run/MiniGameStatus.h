@@ -18,7 +18,8 @@ public:
     // The same by class; throws if they have another one.
     template <class T>
     Ptr<T> GetContent() const {
-        if (auto typed = std::dynamic_pointer_cast<T>(std::shared_ptr<MiniGameContent>(content))) return typed;
+        if (auto typed = std::dynamic_pointer_cast<T>(std::shared_ptr<MiniGameContent>(content)))
+            return typed;
         throw Error("The mini-game has no settings of the class " + ClassName<T>());
     }
 

@@ -6,6 +6,7 @@
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/ResultCodes.h"
 #include "game/model/records/RoomRecords.h"
+#include "game/run/shop/ShopWindow.h"
 
 static void OnBuyResult(const Ptr<BuyGoodsResult2Client>& e, const Values&) {
     if (e->code != 0 || !e->buyGoods) return;
@@ -22,7 +23,7 @@ static void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Val
 void ShopStatus::OnEnterStatus() {
     GlobalEvent::AddTypeEvent<GeneralReceiveMessage2Client>(&OnAcknowledged);
     GlobalEvent::AddTypeEvent<BuyGoodsResult2Client>(&OnBuyResult);
-    OpenUI("ShopWindow");
+    OpenUI<ShopWindow>();
 }
 
 void ShopStatus::OnExitStatus() {

@@ -2,6 +2,7 @@
 
 #include "framework/ui/Window.h"
 #include "game/model/run/RoomData.h"
+#include "game/run/chest/TreasureChestWindow.h"
 
 static constexpr float c_reopenDelay = 1;
 
@@ -17,14 +18,14 @@ void TreasureChestStatus::OnExitStatus() {
 }
 
 void TreasureChestStatus::OnNewChest() {
-    if (const Ref<UIWindowBase> window = GetUI("TreasureChestWindow")) CloseUI(window);
+    if (const auto window = GetUI<TreasureChestWindow>()) CloseUI(window);
     CancelReopening();
     reopening = Timer::DelayCallBack(c_reopenDelay, {this, &TreasureChestStatus::OpenChest});
 }
 
 void TreasureChestStatus::OpenChest() {
     reopening = nullptr;
-    OpenUI("TreasureChestWindow");
+    OpenUI<TreasureChestWindow>();
 }
 
 void TreasureChestStatus::CancelReopening() {

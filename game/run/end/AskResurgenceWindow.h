@@ -2,8 +2,8 @@
 
 #include "framework/ui/PopUpWindow.h"
 
-// Offers a fallen player to rise again for coins. It belongs to no status, and stays open until the server has
-// answered or the run has ended.
+// Offers a fallen player to rise again for coins. It belongs to no status, and stays open until the server
+// has answered or the run has ended.
 class AskResurgenceWindow : public PopUpWindow {
 public:
     // Does nothing if it isn't open.

@@ -45,8 +45,8 @@ std::string Describe(const GameData* run, const UserData& account) {
     text += Concat("life ", role.currentHp, "/", role.maxHp, "\nmoney ", role.money, "\nattributes ",
                    role.strength, " ", role.wisdom, " ", role.skill, "\nlevel ", run->level, " ",
                    run->endlessLevel, " seed ", map.randomSeed, "\nnode ", map.currentPlayNode, " after ",
-                   JsonUtils::ToJson(map.passNodeIDs), "\nrevives ", run->resurgenceStateData->resurgenceTimes,
-                   "\ncards");
+                   JsonUtils::ToJson(map.passNodeIDs), "\nrevives ",
+                   run->resurgenceStateData->resurgenceTimes, "\ncards");
     for (const Ptr<GameCardInfo>& card : role.cardInfos)
         text += Concat(" ", card->id, ":", card->key, "+", card->level);
     text += "\nrelics";
@@ -124,7 +124,8 @@ void RunFixture::Relogin() {
     const Ptr<UserData> account = Player::GetUserData();
     const Ptr<GameData> run = Player::GetGameData();
     server->DropConnections();
-    Await("the relogin", [&] { return Player::GetUserData() != account && (!run || Player::GetGameData() != run); });
+    Await("the relogin",
+          [&] { return Player::GetUserData() != account && (!run || Player::GetGameData() != run); });
     WaitForFade();
     Run(1);  // the window that asks for patience closes
 }
