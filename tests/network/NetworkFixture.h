@@ -31,6 +31,7 @@ protected:
         RegisterModelTypes();
         RegisterNetworkTypes();
         GameTime::Reset();
+        FrameLoop::At(FrameStep::Requests) = &HttpClient::Update;
         Logger::SetTerminal(false);
         Logger::AddListener(listener);
         Use<JsonNetworkService, SocketService>();

@@ -11,7 +11,9 @@
 #include "game/model/player/Player.h"
 #include "game/model/run/GameTempData.h"
 #include "network/NetworkManager.h"
+#include "platform/sdk/DesktopHost.h"
 #include "platform/sdk/SDKManager.h"
+#include "platform/sdk/SDKManagerNew.h"
 #include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
@@ -24,7 +26,13 @@ protected:
         Folders::SetPersistentDataPath(FreshFolder("player"));
         Logger::AddListener(everything);
         FrameLoop::At(FrameStep::Requests) = &HttpClient::Update;
+        watch.Allow("socket 未连接！");  // there is no server
+        // Screens that are not built yet.
+        watch.Allow("there is no window");
+        watch.Allow("there is no status");
         AudioPlayManager::Init();
+        watch.Allow("创建池不存在GameObject");  // AddTemplate hands the pool objects that it did not make
+        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>(DesktopHost::Desktop{}); });
         SDKManager::Init();
         SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
             return key == "CloseHealthGamePact" ? "true" : standard;

@@ -41,6 +41,8 @@ protected:
 };
 
 TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
+    for (const char* noServerList : {"SelectSeverController", "没有合适的服务器", "SelectServerFlowItem"})
+        watch.Allow(noServerList);
     GameObjectManager::CreateGameObjectByPool("CardContainer");  // as the logo status does
     LoginGameController::Init();
     ApplicationStatusManager::EnterStatus<LoginStatus>(false);

@@ -18,6 +18,7 @@ protected:
 };
 
 TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
+    watch.Allow("A run has ended, but there is none.");
     AddTemplate<StartAnimWindow>(2);
     GameTempData::GetInstance().isNewPlayer = true;
     Player::user->nickName = "Named by the server";

@@ -32,6 +32,8 @@ TEST_F(StartScreensTest, ShowsHowFarTheUpdateIs) {
 }
 
 TEST_F(StartScreensTest, KeepsTheTimesOfTheLogos) {
+    for (const char* noFileServer : {"http://127.0.0.1", "DownloadRegionServerList"})
+        watch.Allow(noFileServer);
     ApplicationStatusManager::EnterStatus<LogoStatus>(false);
     Run(3.9f);
     EXPECT_FALSE(IsOpen("LogoVarnetWindow"));

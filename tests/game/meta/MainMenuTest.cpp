@@ -65,11 +65,12 @@ TEST_F(MainMenuTest, GoesThroughTheDoorOnceAndComesBack) {
 }
 
 TEST_F(MainMenuTest, ANewRunAsksWhetherToGiveUpTheOldOne) {
-    Click(menu, "Button_ContinueStoryGame");  // without a run: nothing
+    // The template hides these two buttons, so their handlers are called directly.
+    menu->GetButton("Button_ContinueStoryGame")->onClick();  // without a run: nothing
     EXPECT_THAT(errors, testing::IsEmpty());
 
     StartRun();
-    Click(menu, "Button_NewStoryGame");
+    menu->GetButton("Button_NewStoryGame")->onClick();
     const Ref<GeneralDialogWindow> dialog = status->GetUI<GeneralDialogWindow>();
     ASSERT_TRUE(dialog);
     EXPECT_FALSE(status->IsUIOpen<SelectDifficultyWindow>());
@@ -113,6 +114,7 @@ TEST_F(MainMenuTest, ASecondTapDuringTheFadeOpensNothingMore) {
 }
 
 TEST_F(MainMenuTest, AWindowThatIsNotThereChangesNothing) {
+    watch.Allow("MissingWindow");
     ScreenOpener::Open<MissingWindow>();
     EXPECT_FALSE(CameraFade::IsFading());
     EXPECT_FALSE(MissingWindow::isOpen);

@@ -8,7 +8,9 @@
 #include "game/model/ModelHooks.h"
 #include "game/model/player/Player.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
+#include "platform/sdk/DesktopHost.h"
 #include "platform/sdk/SDKManager.h"
+#include "platform/sdk/SDKManagerNew.h"
 #include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
@@ -29,6 +31,8 @@ protected:
         Player::GetUserData()->debris = 340;
         Player::SetGameData(nullptr);
         AudioPlayManager::Init();
+        watch.Allow("创建池不存在GameObject");  // AddTemplate hands the pool objects that it did not make
+        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>(DesktopHost::Desktop{}); });
         SDKManager::Init();
         Types::Register<QuietStatus>();
         ApplicationStatusManager::EnterStatus<QuietStatus>(false);

@@ -40,5 +40,11 @@ public:
     static void SavePicture(const std::string& name);
 
 protected:
+    ClientFixture() {
+        // Screens that are not built yet.
+        errors.Allow("there is no window");
+        errors.Allow("there is no status");
+    }
+
     ErrorWatch errors;
 };

@@ -20,10 +20,6 @@ PlayFixture::PlayFixture() {
     clientOptions.language = ParseEnum<AppLanguage>(language ? language : "English");
     if (const char* size = std::getenv("PLAY_SIZE"))
         std::sscanf(size, "%dx%d", &clientOptions.width, &clientOptions.height);
-
-    // Screens that are not built yet.
-    errors.Allow("there is no window");
-    errors.Allow("there is no status");
 }
 
 void PlayFixture::SetUp() {

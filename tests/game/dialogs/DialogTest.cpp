@@ -1,3 +1,4 @@
+#include "app/RegisterAllTypes.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/ui/dialogs/CommenDialogSystem.h"
@@ -6,6 +7,7 @@
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/GoodItem.h"
+#include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
 using testing::ElementsAre;
@@ -19,6 +21,7 @@ class DialogTest : public UIFixture {
 protected:
     void SetUp() override {
         UIFixture::SetUp();
+        RegisterAllTypes();
         AudioPlayManager::Init();
         Types::Register<DialogStatus>();
         ApplicationStatusManager::EnterStatus<DialogStatus>(false);
@@ -32,6 +35,8 @@ protected:
     static bool IsShown(UIBase& element, const std::string& part) {
         return element.GetGameObject(part)->IsActive();
     }
+
+    ErrorWatch watch;
 };
 
 TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
