@@ -1,9 +1,9 @@
+#include "app/RegisterAllTypes.h"
 #include "engine/render/CameraPass.h"
 #include "engine/render/Screen.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "game/dialogs/GoodItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "network/RegisterNetworkTypes.h"
 #include "network/window/NetworkWaitConnetWindow.h"
 #include "network/window/SelectNetworkWindow.h"
 #include "tests/framework/ui/UIFixture.h"
@@ -19,7 +19,7 @@ protected:
         CameraPass::Install();
         UIFixture::SetUp();
         AudioPlayManager::Init();
-        RegisterNetworkTypes();
+        RegisterAllTypes();
         LanguageManager::SetLanguage(AppLanguage::English);
     }
     static std::string ShownParts(UIWindowBase& window, const std::vector<std::string>& parts) {

@@ -131,6 +131,7 @@ TEST_F(DialogTest, WaitsOnlyWhileThereIsAConnection) {
 }
 
 TEST_F(DialogTest, WalksThroughADialogue) {
+    watch.Allow("CommenDialogSystem");
     std::vector<std::string> steps;
     CommenDialogSystem::OnDialogShow = [&](const Ptr<CommenDialogConfigDataGenerate>& row) {
         steps.push_back(row->m_key);

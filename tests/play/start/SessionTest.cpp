@@ -43,6 +43,7 @@ TEST_F(SessionClient, DISABLED_Plays) {
     const bool isReplay = std::getenv("SESSION_REPLAY");
     Start(isReplay);
     if (isReplay) {
+        errors.Allow("socket 未连接！");  // a replay has no connection
         DevelopReplayManager::ChoseReplayMode(true, DevelopReplayManager::GetRelpayFileNames().at(0));
         // Downloads are no input: they get more time than they had.
         EXPECT_TRUE(RunUntil([] { return IsShown("SelectNetworkWindow"); }, 20));
