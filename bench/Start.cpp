@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "app/Client.h"
+#include "bench/FrameCost.h"
 #include "engine/render/CameraPass.h"
 #include "engine/render/WorkClock.h"
 #include "engine/scene/FrameLoop.h"
@@ -16,7 +17,7 @@
 
 // How long a player waits, without the times of the logos: until the login can be pressed (below 2 s) and
 // from there to the main menu (below 2 s, most of it the fade). Then what a frame of the menu costs: below 3
-// ms of our own time and 100 draw calls.
+// ms of our own time and 100 draw calls, and below 12 ms in all on a software renderer.
 
 namespace {
 
@@ -39,8 +40,8 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     server.Start();
     ClientOptions options;
     options.status = "HotUpdateStatus";
-    options.width = 640;  // without a graphics card the size would decide
-    options.height = 360;
+    options.width = 1280;
+    options.height = 720;
     options.serverTable = server.GetUrl("/GameServerAreaData.txt");
     options.contentFolder = ContentFolder();
     options.dataFolder = FreshFolder("player");
@@ -52,15 +53,20 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
         UIManager::GetUI<LoginWindow>()->ClickLoginButtonItem(0);
         state.counters["menu_s"] =
             RunUntil([] { return static_cast<bool>(UIManager::GetUI("MainMenuWindow")); });
-        for (int i = 0; i < 120; i++)
+        double longest = 0;
+        for (int i = 0; i < 120; i++) {
+            const double frameStart = Now();
             FrameLoop::Run();
+            longest = std::max(longest, Now() - frameStart);
+        }
+        state.counters["longest_early_frame_ms"] = longest * 1000;
         const double before = WorkSeconds();
         for (int i = 0; i < 300; i++)
             FrameLoop::Step(1 / 60.0f, false);
         const double frame = (WorkSeconds() - before) / 300;
         FrameLoop::Step(1 / 60.0f);
         state.counters["frame_ms"] = (frame + CameraPass::GetOwnTime()) * 1000;
-        state.counters["draw_calls"] = CameraPass::GetDrawCallCount();
+        ReportWholeFrame(state);
     }
     Client::End();
 }

@@ -1,6 +1,5 @@
 #include "engine/gui/Gui.h"
 
-#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <imgui.h>
 
@@ -133,12 +132,11 @@ void EndPass() {
         ImGui::Render();
     }
     if (FrameLoop::IsDrawn() && (state.isFrameOpen || !state.covers.empty())) {
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
-        glViewport(0, 0, Screen::GetPixelWidth(), Screen::GetPixelHeight());
+        Batch::Discard();
         Batch::Begin(glm::ortho(0.0f, Gui::GetWidth(), Gui::GetHeight(), 0.0f, -1.0f, 1.0f));
         DrawCovers(state);
         if (state.isFrameOpen) DrawGui(*ImGui::GetDrawData());
-        Batch::End();
+        Batch::Submit(0, Screen::GetPixelWidth(), Screen::GetPixelHeight());
     }
     state.covers.clear();
     state.lastCovered.swap(state.covered);

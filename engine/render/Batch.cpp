@@ -2,95 +2,40 @@
 
 #include <GLES3/gl3.h>
 
-#include <array>
-#include <cstddef>
+#include <algorithm>
 #include <optional>
-#include <string>
 
-#include "base/Error.h"
+#include "engine/render/DrawCalls.h"
+#include "engine/render/Overdraw.h"
 #include "engine/render/WorkClock.h"
 
 namespace {
 
-constexpr int ownTextureUnits = 4;
-// Page numbers from here on name a texture of its own, bound to a unit.
-constexpr uint16_t firstOwnPage = 65500;
-
-const char* const vertexShader = R"(#version 300 es
-precision highp float;
-uniform mat4 viewProjection;
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec2 texel;
-layout(location = 2) in uint page;
-layout(location = 3) in vec2 manner;
-layout(location = 4) in vec4 tint;
-layout(location = 5) in vec4 added;
-out vec2 pictureTexel;
-flat out uint picturePage;
-out vec2 pictureManner;
-out vec4 pictureTint;
-out vec3 pictureAdded;
-void main() {
-    gl_Position = viewProjection * vec4(position, 1.0);
-    pictureTexel = texel;
-    picturePage = page;
-    pictureManner = manner;
-    pictureTint = vec4(tint.rgb * tint.a, tint.a);
-    pictureAdded = added.rgb;
-})";
-
-const char* const fragmentShader = R"(#version 300 es
-precision mediump float;
-precision highp int;
-uniform mediump sampler2DArray pages;
-uniform sampler2D own0;
-uniform sampler2D own1;
-uniform sampler2D own2;
-uniform sampler2D own3;
-uniform float leastAlpha;
-in highp vec2 pictureTexel;
-flat in highp uint picturePage;
-in vec2 pictureManner;
-in vec4 pictureTint;
-in vec3 pictureAdded;
-out vec4 result;
-void main() {
-    vec4 color;
-    if (picturePage < 65500u) color = texture(pages, vec3(pictureTexel, float(picturePage)));
-    else if (picturePage == 65500u) color = texture(own0, pictureTexel);
-    else if (picturePage == 65501u) color = texture(own1, pictureTexel);
-    else if (picturePage == 65502u) color = texture(own2, pictureTexel);
-    else color = texture(own3, pictureTexel);
-    color *= pictureTint;
-    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), pictureManner.x);
-    color.rgb += pictureAdded * color.a;
-    if (color.a < leastAlpha) discard;
-    color.a *= 1.0 - pictureManner.y;
-    result = color;
-})";
-
-struct Command {
-    size_t firstQuad = 0;
-    size_t quadCount = 0;
+// The quads of one Draw.
+struct Run {
+    size_t firstQuad;
+    size_t endQuad;
+    Texture* texture;
     StencilState stencil;
-    bool depthTest = false;
-    std::array<uint32_t, ownTextureUnits> own{};
-    int ownCount = 0;
+    bool depthTest;
+};
+
+struct Pass {
+    Matrix viewProjection;
+    Batch::Clear clear;
+    size_t firstRun;
+    size_t endRun;
 };
 
 struct State {
-    GLuint program = 0;
-    GLuint vertexArray = 0;
-    GLuint vertexBuffer = 0;
-    GLuint indexBuffer = 0;
-    GLint viewProjectionAt = -1;
-    GLint leastAlphaAt = -1;
-    size_t indexedQuads = 0;
-
-    Matrix viewProjection{1};
     std::vector<Vertex> vertices;
-    std::vector<Command> commands;
-    Command next;
+    std::vector<Run> runs;
+    std::vector<Pass> passes;
+    std::vector<Overdraw::Remains> remains;  // of each quad
+    std::vector<Vertex> pieces;
+
+    StencilState stencil;
+    bool depthTest = false;
     const std::vector<ClipPlane>* clip = nullptr;
     std::optional<Matrix> placement;
     ByteColor placementTint;
@@ -100,122 +45,6 @@ struct State {
 State& Get() {
     static State& state = *new State;
     return state;
-}
-
-GLuint Compile(GLenum kind, const char* source) {
-    const GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    GLint done = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-    if (done) return shader;
-    std::string log(4096, '\0');
-    GLsizei length = 0;
-    glGetShaderInfoLog(shader, GLsizei(log.size()), &length, log.data());
-    throw Error("Shader: " + log.substr(0, size_t(length)));
-}
-
-void CreateProgram(State& state) {
-    state.program = glCreateProgram();
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexShader);
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentShader);
-    glAttachShader(state.program, vertex);
-    glAttachShader(state.program, fragment);
-    glLinkProgram(state.program);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
-    GLint done = 0;
-    glGetProgramiv(state.program, GL_LINK_STATUS, &done);
-    if (!done) throw Error("The shaders do not fit together");
-    glUseProgram(state.program);
-    state.viewProjectionAt = glGetUniformLocation(state.program, "viewProjection");
-    state.leastAlphaAt = glGetUniformLocation(state.program, "leastAlpha");
-    glUniform1i(glGetUniformLocation(state.program, "pages"), 0);
-    for (int unit = 0; unit < ownTextureUnits; ++unit)
-        glUniform1i(glGetUniformLocation(state.program, ("own" + std::to_string(unit)).c_str()), unit + 1);
-}
-
-void Attribute(GLuint at, GLint count, GLenum type, size_t offset) {
-    glEnableVertexAttribArray(at);
-    const void* pointer = reinterpret_cast<const void*>(offset);
-    if (type == GL_UNSIGNED_INT)
-        glVertexAttribIPointer(at, count, GL_UNSIGNED_SHORT, sizeof(Vertex), pointer);
-    else
-        glVertexAttribPointer(at, count, type, type != GL_FLOAT, sizeof(Vertex), pointer);
-}
-
-void CreateBuffers(State& state) {
-    glGenVertexArrays(1, &state.vertexArray);
-    glBindVertexArray(state.vertexArray);
-    glGenBuffers(1, &state.vertexBuffer);
-    glGenBuffers(1, &state.indexBuffer);
-    glBindBuffer(GL_ARRAY_BUFFER, state.vertexBuffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.indexBuffer);
-    Attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
-    Attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Vertex, u));
-    Attribute(2, 1, GL_UNSIGNED_INT, offsetof(Vertex, page));
-    Attribute(3, 2, GL_UNSIGNED_BYTE, offsetof(Vertex, grey));
-    Attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, tint));
-    Attribute(5, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, added));
-    state.indexedQuads = 0;
-}
-
-void IndexQuads(State& state, size_t count) {
-    if (count <= state.indexedQuads) return;
-    state.indexedQuads = std::max<size_t>(count * 2, 4096);
-    std::vector<uint32_t> indices;
-    indices.reserve(state.indexedQuads * 6);
-    for (uint32_t corner = 0; corner < state.indexedQuads * 4; corner += 4)
-        for (uint32_t step : {0, 1, 2, 2, 3, 0})
-            indices.push_back(corner + step);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(),
-                 GL_STATIC_DRAW);
-}
-
-void ApplyStencil(const StencilState& stencil) {
-    const bool writes = stencil.writeBits != 0;
-    glColorMask(!writes, !writes, !writes, !writes);
-    if (!writes && stencil.test == StencilState::Test::Always) return glDisable(GL_STENCIL_TEST);
-    glEnable(GL_STENCIL_TEST);
-    const GLenum test = stencil.test == StencilState::Test::Always  ? GL_ALWAYS
-                        : stencil.test == StencilState::Test::Equal ? GL_EQUAL
-                                                                    : GL_NOTEQUAL;
-    glStencilFunc(test, stencil.reference, stencil.readBits);
-    glStencilMask(stencil.writeBits);
-    glStencilOp(GL_KEEP, GL_KEEP, writes ? GL_REPLACE : GL_KEEP);
-}
-
-void Issue(State& state, const Command& command) {
-    ApplyStencil(command.stencil);
-    if (command.depthTest)
-        glEnable(GL_DEPTH_TEST);
-    else
-        glDisable(GL_DEPTH_TEST);
-    for (int unit = 0; unit < command.ownCount; ++unit) {
-        glActiveTexture(GLenum(GL_TEXTURE1 + unit));
-        glBindTexture(GL_TEXTURE_2D, command.own[size_t(unit)]);
-    }
-    // A mask keeps the shape of its picture, and what is clear must not hide what lies behind it.
-    glUniform1f(state.leastAlphaAt, command.stencil.writeBits ? 0.5f : command.depthTest ? 0.02f : 0.0f);
-    glDrawElements(GL_TRIANGLES, GLsizei(command.quadCount * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(command.firstQuad * 6 * sizeof(uint32_t)));
-    ++state.work.drawCalls;
-}
-
-// Closes the current run of quads, so that what follows may be drawn in another way.
-void Close(State& state) {
-    state.next.quadCount = state.vertices.size() / 4 - state.next.firstQuad;
-    if (state.next.quadCount > 0) state.commands.push_back(state.next);
-    state.next.firstQuad = state.vertices.size() / 4;
-    state.next.ownCount = 0;
-}
-
-uint16_t OwnPage(State& state, uint32_t name) {
-    for (int unit = 0; unit < state.next.ownCount; ++unit)
-        if (state.next.own[size_t(unit)] == name) return uint16_t(firstOwnPage + unit);
-    if (state.next.ownCount == ownTextureUnits) Close(state);
-    state.next.own[size_t(state.next.ownCount)] = name;
-    return uint16_t(firstOwnPage + state.next.ownCount++);
 }
 
 uint8_t Times(uint8_t a, uint8_t b) {
@@ -295,62 +124,104 @@ void ClipFrom(State& state, size_t first) {
     }
 }
 
-// Hands everything over to the card.
-void Submit(State& state) {
-    if (!state.program) Batch::Renew();
-    glUseProgram(state.program);
-    glUniformMatrix4fv(state.viewProjectionAt, 1, GL_FALSE, &state.viewProjection[0][0]);
-    glBindVertexArray(state.vertexArray);
-    glBindBuffer(GL_ARRAY_BUFFER, state.vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(state.vertices.size() * sizeof(Vertex)), state.vertices.data(),
-                 GL_STREAM_DRAW);
-    IndexQuads(state, state.vertices.size() / 4);
-    TexturePages::Bind(0);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDepthFunc(GL_LEQUAL);
-    glDisable(GL_CULL_FACE);
-    glDisable(GL_SCISSOR_TEST);
-    for (const Command& command : state.commands)
-        Issue(state, command);
-    state.work.quads += int(state.vertices.size() / 4);
-    ApplyStencil({});
-    glBindVertexArray(0);
+// From front to back, over all passes: a window hides the stage behind it.
+void TrimAll(State& state, Overdraw& overdraw) {
+    state.remains.assign(state.vertices.size() / 4, {});
+    state.pieces.clear();
+    for (auto pass = state.passes.rbegin(); pass != state.passes.rend(); ++pass)
+        for (size_t number = pass->endRun; number-- > pass->firstRun;) {
+            const Run& run = state.runs[number];
+            if (run.stencil.writeBits || run.depthTest) continue;
+            const bool canHide = run.stencil.test == StencilState::Test::Always;
+            for (size_t quad = run.endQuad; quad-- > run.firstQuad;)
+                state.remains[quad] = overdraw.Trim(&state.vertices[quad * 4], pass->viewProjection,
+                                                    run.texture, canHide, state.pieces);
+        }
+}
+
+void AddQuad(const State& state, const Run& run, size_t quad, DrawStyle style) {
+    const Vertex* corners = &state.vertices[quad * 4];
+    const Overdraw::Remains& remains = state.remains[quad];
+    style.program.hasEffects = corners->grey || corners->added.r || corners->added.g || corners->added.b;
+    if (remains.isWhole) return DrawCalls::Add(corners, 4, style);
+    if (remains.isHuge) {
+        style.usesMipmaps = remains.isMinified;
+        if (run.texture == Texture::GetWhite().get()) style.program.source = ProgramKind::Source::PlainColor;
+    }
+    const Vertex* pieces = state.pieces.data() + remains.firstCorner;
+    DrawStyle opaque = style;
+    opaque.blends = false;
+    DrawCalls::Add(pieces, remains.opaqueCorners, opaque);
+    DrawCalls::Add(pieces + remains.opaqueCorners, remains.blendedCorners, style);
+}
+
+void AddRun(const State& state, const Run& run) {
+    DrawStyle style{.stencil = run.stencil, .depthTest = run.depthTest};
+    style.ownTexture = run.texture ? run.texture->GetOwnName() : 0;
+    if (style.ownTexture) style.program.source = ProgramKind::Source::OwnTexture;
+    style.program.discards = run.stencil.writeBits || run.depthTest;
+    for (size_t quad = run.firstQuad; quad < run.endQuad; ++quad)
+        AddQuad(state, run, quad, style);
+}
+
+// Stencil and depth are cleared only for those who use them.
+void ClearFor(const State& state, const Pass& pass) {
+    GLbitfield bits = pass.clear.color ? GL_COLOR_BUFFER_BIT : 0;
+    for (size_t number = pass.firstRun; number < state.runs.size(); ++number) {
+        if (state.runs[number].depthTest && pass.clear.depth) bits |= GL_DEPTH_BUFFER_BIT;
+        if (state.runs[number].stencil.writeBits && number < pass.endRun) bits |= GL_STENCIL_BUFFER_BIT;
+    }
+    if (!bits) return;
+    const Color color = pass.clear.color.value_or(Color());
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glDepthMask(GL_TRUE);
+    glStencilMask(0xff);
+    glClear(bits);
 }
 
 }  // namespace
 
-void Batch::Begin(const Matrix& viewProjection) {
+void Batch::Begin(const Matrix& viewProjection, const Clear& clear) {
     State& state = Get();
-    state.viewProjection = viewProjection;
-    state.vertices.clear();
-    state.commands.clear();
-    state.next = {};
+    state.passes.push_back({viewProjection, clear, state.runs.size(), state.runs.size()});
+    state.stencil = {};
+    state.depthTest = false;
     state.clip = nullptr;
     state.placement.reset();
 }
 
-void Batch::End() {
+void Batch::Submit(uint32_t framebuffer, int width, int height) {
     State& state = Get();
-    Close(state);
-    if (state.commands.empty()) return;
-    const double start = WorkSeconds();
-    Submit(state);
-    state.work.driverTime += WorkSeconds() - start;
+    Overdraw overdraw(width, height);
+    TrimAll(state, overdraw);
+    for (const Pass& pass : state.passes) {
+        for (size_t number = pass.firstRun; number < pass.endRun; ++number)
+            AddRun(state, state.runs[number]);
+        const double start = WorkSeconds();
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+        glViewport(0, 0, width, height);
+        ClearFor(state, pass);
+        state.work.drawCalls += DrawCalls::Issue(pass.viewProjection);
+        state.work.driverTime += WorkSeconds() - start;
+    }
+    state.work.quads += int(state.vertices.size() / 4);
+    state.work.pixels += overdraw.GetLayers() * float(width * height);
+    Discard();
+}
+
+void Batch::Discard() {
+    State& state = Get();
+    state.vertices.clear();
+    state.runs.clear();
+    state.passes.clear();
 }
 
 void Batch::SetStencil(const StencilState& stencil) {
-    State& state = Get();
-    if (state.next.stencil == stencil) return;
-    Close(state);
-    state.next.stencil = stencil;
+    Get().stencil = stencil;
 }
 
 void Batch::SetDepthTest(bool enabled) {
-    State& state = Get();
-    if (state.next.depthTest == enabled) return;
-    Close(state);
-    state.next.depthTest = enabled;
+    Get().depthTest = enabled;
 }
 
 void Batch::SetClip(const std::vector<ClipPlane>* planes) {
@@ -369,15 +240,12 @@ void Batch::ResetPlacement() {
 void Batch::Draw(const Vertex* corners, size_t count, Texture* texture) {
     if (count == 0) return;
     State& state = Get();
-    const bool isOwn = texture && texture->GetOwnName();
-    const uint16_t ownPage = isOwn ? OwnPage(state, texture->GetOwnName()) : 0;
     const size_t first = state.vertices.size();
     state.vertices.insert(state.vertices.end(), corners, corners + count);
-    if (isOwn)
-        for (size_t i = first; i < state.vertices.size(); ++i)
-            state.vertices[i].page = ownPage;
     if (state.placement) Place(state, &state.vertices[first], count);
     if (state.clip) ClipFrom(state, first);
+    state.runs.push_back({first / 4, state.vertices.size() / 4, texture, state.stencil, state.depthTest});
+    state.passes.back().endRun = state.runs.size();
 }
 
 Batch::Work Batch::TakeWork() {
@@ -385,6 +253,5 @@ Batch::Work Batch::TakeWork() {
 }
 
 void Batch::Renew() {
-    CreateProgram(Get());
-    CreateBuffers(Get());
+    DrawCalls::Renew();
 }

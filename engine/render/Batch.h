@@ -1,9 +1,10 @@
-// Collects quads in drawing order and hands them to the graphics card in as few draw calls as the masks, the
-// depth test and textures outside the shared pages allow. Cutting at rectangles happens here, to the quads
-// themselves, so it costs no draw call and works at any angle.
+// Collects the quads of one picture in drawing order, pass by pass, and hands them to the graphics card: less
+// what Overdraw finds hidden or clear, and in few draw calls. Clipping at rectangles is done here, to the
+// quads themselves, so it costs no draw call and works at any angle.
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/render/Vertex.h"
@@ -26,9 +27,18 @@ struct StencilState {
 
 class Batch {
 public:
-    // Everything until End is drawn to the framebuffer that is bound at End.
-    static void Begin(const Matrix& viewProjection);
-    static void End();
+    // What is cleared before a pass.
+    struct Clear {
+        std::optional<Color> color;
+        bool depth;
+    };
+
+    // Starts a pass: the quads of one camera.
+    static void Begin(const Matrix& viewProjection, const Clear& clear = {std::nullopt, false});
+    // Draws all passes begun since the last call. Their textures must still be alive.
+    static void Submit(uint32_t framebuffer, int width, int height);
+    // Forgets them: an error may have interrupted the last picture.
+    static void Discard();
 
     static void SetStencil(const StencilState& state);
     static void SetDepthTest(bool enabled);
@@ -39,12 +49,13 @@ public:
     static void SetPlacement(const Matrix& placement, const Color& tint);
     static void ResetPlacement();
 
-    // Quads in the world. A texture with a name of its own comes with them; the others need none.
+    // Quads in the world. Glyphs, which are always on the shared pages, need no texture.
     static void Draw(const Vertex* corners, size_t count, Texture* texture = nullptr);
 
     struct Work {
         int drawCalls = 0;
         int quads = 0;
+        float pixels = 0;       // that were shaded
         double driverTime = 0;  // seconds inside the graphics driver
     };
     // What was done since the last call.

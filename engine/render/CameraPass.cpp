@@ -1,7 +1,5 @@
 #include "engine/render/CameraPass.h"
 
-#include <GLES3/gl3.h>
-
 #include <algorithm>
 #include <array>
 
@@ -18,7 +16,6 @@ namespace {
 
 Batch::Work work;
 double ownTime = 0;
-double clearTime = 0;
 
 // A camera that draws into a texture, and how many visible images show it.
 struct View {
@@ -46,23 +43,11 @@ bool FacesCamera(const std::vector<Vertex>& corners, const Matrix& view) {
     return glm::dot(front, corner) < 0;
 }
 
-void SetTarget(const Camera& camera) {
-    const double start = WorkSeconds();
-    const Ptr<RenderTexture>& texture = camera.GetTargetTexture();
-    glBindFramebuffer(GL_FRAMEBUFFER, texture ? texture->GetFramebuffer() : 0);
-    if (texture)
-        glViewport(0, 0, texture->GetWidth(), texture->GetHeight());
-    else
-        glViewport(0, 0, Screen::GetPixelWidth(), Screen::GetPixelHeight());
-    GLbitfield cleared = GL_STENCIL_BUFFER_BIT;
-    if (camera.GetClearFlags() != CameraClear::Nothing) cleared |= GL_DEPTH_BUFFER_BIT;
-    if (camera.GetClearFlags() == CameraClear::SolidColor) cleared |= GL_COLOR_BUFFER_BIT;
-    const Color& color = camera.GetBackgroundColor();
-    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    glDepthMask(GL_TRUE);
-    glStencilMask(0xff);
-    glClear(cleared);
-    clearTime += WorkSeconds() - start;
+Batch::Clear ClearOf(const Camera& camera) {
+    const CameraClear flags = camera.GetClearFlags();
+    Batch::Clear clear{std::nullopt, flags != CameraClear::Nothing};
+    if (flags == CameraClear::SolidColor) clear.color = camera.GetBackgroundColor();
+    return clear;
 }
 
 // Behind cameras that leave the colours as they are there is nothing.
@@ -72,9 +57,7 @@ void ClearScreen() {
         if (camera->GetClearFlags() == CameraClear::SolidColor) return;
         break;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    Batch::Begin(Matrix(1), {Color{0, 0, 0, 1}, false});
 }
 
 }  // namespace
@@ -86,11 +69,10 @@ public:
         : camera(camera), view(camera.GetViewMatrix()), views(views) {}
 
     void Paint() {
-        Batch::Begin(camera.GetProjectionMatrix() * view);
+        Batch::Begin(camera.GetProjectionMatrix() * view, ClearOf(camera));
         PickAll(camera, picks);
         for (const Pick& pick : picks)
             PaintEntry(DrawList::Get()[pick.entry]);
-        Batch::End();
     }
 
 private:
@@ -265,7 +247,7 @@ void FindViews(std::vector<View>& views) {
 void CameraPass::Draw() {
     if (!Screen::IsOpen()) return;
     const double start = WorkSeconds();
-    clearTime = 0;
+    Batch::Discard();
     Batch::TakeWork();  // the developer GUI has drawn since
     static auto& views = *new std::vector<View>;
     GlyphAtlas::BeginFrame();
@@ -274,17 +256,18 @@ void CameraPass::Draw() {
     FindViews(views);
     for (const View& view : views) {
         if (view.isDirect || view.shownBy == 0) continue;
-        SetTarget(*view.camera);
         CameraPainter(*view.camera, {}).Paint();
+        RenderTexture& target = *view.camera->GetTargetTexture();
+        Batch::Submit(target.GetFramebuffer(), target.GetWidth(), target.GetHeight());
     }
     ClearScreen();
     for (Camera* camera : Camera::GetAll()) {
         if (camera->GetTargetTexture()) continue;
-        SetTarget(*camera);
         CameraPainter(*camera, views).Paint();
     }
+    Batch::Submit(0, Screen::GetPixelWidth(), Screen::GetPixelHeight());
     work = Batch::TakeWork();
-    ownTime = WorkSeconds() - start - clearTime - work.driverTime;
+    ownTime = WorkSeconds() - start - work.driverTime;
 }
 
 double CameraPass::GetOwnTime() {
@@ -295,6 +278,10 @@ int CameraPass::GetDrawCallCount() {
 }
 int CameraPass::GetQuadCount() {
     return work.quads;
+}
+
+float CameraPass::GetOverdraw() {
+    return work.pixels / float(Screen::GetPixelWidth() * Screen::GetPixelHeight());
 }
 
 void CameraPass::Install() {

@@ -12,6 +12,8 @@ public:
     // Of the last picture.
     static int GetDrawCallCount();
     static int GetQuadCount();
+    // How many times its shaded pixels would fill the screen.
+    static float GetOverdraw();
     // How long it took, in seconds, without the time inside the graphics driver.
     static double GetOwnTime();
 };

@@ -2,16 +2,20 @@
 
 #include <GLES3/gl3.h>
 
+#include <bit>
 #include <unordered_set>
 
 #include "base/Error.h"
 #include "base/Logger.h"
+#include "engine/render/Coverage.h"
 #include "engine/render/Screen.h"
 #include "engine/render/TexturePixels.h"
 
 namespace {
 
 constexpr float full = 65535;
+// Larger pictures would fill the pages, whose array can only grow by copying it, and never shrinks.
+constexpr int mostSharedPixels = 1 << 20;
 
 std::unordered_set<Texture*>& Living() {
     static auto& living = *new std::unordered_set<Texture*>;
@@ -67,6 +71,10 @@ uint32_t Texture::GetOwnName() {
     return ownName;
 }
 
+Vector2 Texture::GetPixelsPerUnit() const {
+    return Vector2(width, height) / Vector2(area.right - area.left, area.bottom - area.top);
+}
+
 std::size_t Texture::GetMemorySize() const {
     return size_t(width) * size_t(height) * 4;
 }
@@ -86,8 +94,10 @@ Bitmap Texture::ReadPicture() const {
 }
 
 void Texture::Upload() {
-    if (!TexturePages::Fits(width, height)) return UploadOwn(ReadPicture());
-    const Bitmap picture = ReadPicture();
+    Bitmap picture = ReadPicture();
+    coverage = MakePtr<Coverage>(picture);
+    if (!TexturePages::Fits(width, height) || width * height > mostSharedPixels)
+        return UploadOwn(std::move(picture));
     if (place.page < 0)
         place = TexturePages::Add(picture, TexturePages::Border::Repeated);
     else
@@ -101,10 +111,14 @@ void Texture::UploadOwn(Bitmap picture) {
     MultiplyByAlpha(picture);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 picture.pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    const int levels = std::min<int>(TexturePages::levels, std::bit_width(unsigned(std::min(width, height))));
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    for (int level = 0; level < levels; ++level) {
+        if (level > 0) picture = Halved(picture);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        picture.pixels.data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

@@ -1,4 +1,4 @@
-// A picture on the graphics card. One that fits shares the pages of all others; a larger one, and what a
+// A picture on the graphics card. Most share the pages of all others; a background, and what a
 // camera draws into, has a texture of its own. It comes back by itself after a lost context.
 #pragma once
 
@@ -8,6 +8,8 @@
 #include "base/Vectors.h"
 #include "engine/assets/PackedAsset.h"
 #include "engine/render/TexturePages.h"
+
+class Coverage;
 
 // Where a picture or a part of it lies, in 1/65535 of the page, as the vertices carry it.
 struct TextureArea {
@@ -43,6 +45,10 @@ public:
     const TextureArea& GetArea();
     // The name of its own GL texture; 0 when it lies on the shared pages.
     uint32_t GetOwnName();
+    // Where it is clear or opaque, once it is on the card; null for what a camera draws into.
+    const Coverage* GetCoverage() const { return coverage.get(); }
+    // Its pixels in one unit of TextureArea.
+    Vector2 GetPixelsPerUnit() const;
     std::size_t GetMemorySize() const override;
     // Its pixels as they were loaded or made.
     Bitmap ReadPicture() const;
@@ -65,6 +71,7 @@ private:
     void UploadOwn(Bitmap picture);
 
     Bitmap kept;
+    Ptr<Coverage> coverage;
     TexturePages::Place place;
     bool isUploaded = false;
 };

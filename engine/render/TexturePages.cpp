@@ -10,10 +10,10 @@
 
 namespace {
 
-// Each step down halves the picture. The border keeps one pixel on the smallest.
-constexpr int levels = 3;
+// The border keeps one pixel on the smallest mipmap.
+constexpr int levels = TexturePages::levels;
 constexpr int border = 4;
-constexpr int firstPages = 2;
+constexpr int firstPages = 4;
 
 struct Pages {
     GLuint texture = 0;
@@ -33,7 +33,7 @@ GLuint CreateArray(int pages) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide,
                    pages);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -79,28 +79,17 @@ Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
     Bitmap framed(RoundUp(picture.width + 2 * border), RoundUp(picture.height + 2 * border));
     for (int y = 0; y < framed.height; ++y) {
         const int fromY = std::clamp(y - border, 0, picture.height - 1);
-        for (int x = 0; x < framed.width; ++x) {
-            const int fromX = std::clamp(x - border, 0, picture.width - 1);
-            const bool outside = fromX != x - border || fromY != y - border;
-            if (outside && kind == TexturePages::Border::Clear) continue;
-            std::copy_n(picture.At(fromX, fromY), 4, framed.At(x, y));
-        }
+        const bool repeats = kind == TexturePages::Border::Repeated;
+        if (fromY != y - border && !repeats) continue;
+        std::copy_n(picture.At(0, fromY), picture.width * 4, framed.At(border, y));
+        if (!repeats) continue;
+        for (int x = 0; x < border; ++x)
+            std::copy_n(picture.At(0, fromY), 4, framed.At(x, y));
+        for (int x = border + picture.width; x < framed.width; ++x)
+            std::copy_n(picture.At(picture.width - 1, fromY), 4, framed.At(x, y));
     }
     MultiplyByAlpha(framed);
     return framed;
-}
-
-Bitmap Halved(const Bitmap& picture) {
-    Bitmap half(picture.width / 2, picture.height / 2);
-    for (int y = 0; y < half.height; ++y)
-        for (int x = 0; x < half.width; ++x) {
-            const uint8_t* upper = picture.At(2 * x, 2 * y);
-            const uint8_t* lower = picture.At(2 * x, 2 * y + 1);
-            uint8_t* to = half.At(x, y);
-            for (int i = 0; i < 4; ++i)
-                to[i] = uint8_t((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
-        }
-    return half;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 class TexturePages {
 public:
     static constexpr int pageSide = 2048;
+    static constexpr int levels = 3;  // of mipmaps
 
     // In pixels of the page; the border around the picture is not part of it.
     struct Place {

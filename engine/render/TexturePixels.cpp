@@ -9,8 +9,22 @@ void FlipRows(Bitmap& picture) {
 }
 
 void MultiplyByAlpha(Bitmap& picture) {
-    std::vector<uint8_t>& pixels = picture.pixels;
-    for (size_t i = 0; i < pixels.size(); i += 4)
-        for (size_t channel = i; channel < i + 3; ++channel)
-            pixels[channel] = uint8_t((pixels[channel] * pixels[i + 3] + 127) / 255);
+    uint8_t* const end = picture.pixels.data() + picture.pixels.size();
+    for (uint8_t* pixel = picture.pixels.data(); pixel != end; pixel += 4)
+        if (pixel[3] != 255)
+            for (int channel = 0; channel < 3; ++channel)
+                pixel[channel] = uint8_t((pixel[channel] * pixel[3] + 127) / 255);
+}
+
+Bitmap Halved(const Bitmap& picture) {
+    Bitmap half(picture.width / 2, picture.height / 2);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x) {
+            const uint8_t* upper = picture.At(2 * x, 2 * y);
+            const uint8_t* lower = picture.At(2 * x, 2 * y + 1);
+            uint8_t* to = half.At(x, y);
+            for (int i = 0; i < 4; ++i)
+                to[i] = uint8_t((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+        }
+    return half;
 }

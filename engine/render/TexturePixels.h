@@ -6,3 +6,6 @@
 // their colours are multiplied by alpha.
 void FlipRows(Bitmap& picture);
 void MultiplyByAlpha(Bitmap& picture);
+
+// The next mipmap level.
+Bitmap Halved(const Bitmap& picture);
