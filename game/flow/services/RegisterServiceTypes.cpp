@@ -1,3 +1,6 @@
 #include "game/RegisterGameTypes.h"
+#include "game/flow/services/ADButtonController.h"
 
-void RegisterServiceTypes() {}
+void RegisterServiceTypes() {
+    Types::Register<ADButtonController>();
+}

@@ -1,0 +1,39 @@
+#include "game/flow/services/ADButtonController.h"
+
+#include "engine/scene/GameObject.h"
+#include "game/flow/LoginGameController.h"
+#include "game/flow/services/ADManager.h"
+#include "game/model/player/Player.h"
+
+static Ptr<ADPlayData> FindCounter(const std::string& adType) {
+    if (!LoginGameController::IsLogin() || !Player::GetUserData()) return nullptr;
+    if (adType == AdTypeDefine::AdType_Store) return Player::GetUserData()->storeADPlayData;
+    if (!Player::GetGameData()) return nullptr;
+    return Player::GetGameData()->GetADPlayData(adType);
+}
+
+void ADButtonController::WhenEnabled() {
+    ADManager::OnShowCoolingState += {this, &ADButtonController::ShowCooling};
+    ADManager::playADFinished += {this, &ADButtonController::ShowTimes};
+    ShowCooling(true, "");
+    ShowTimes();
+}
+
+void ADButtonController::WhenDisabled() {
+    ADManager::OnShowCoolingState -= {this, &ADButtonController::ShowCooling};
+    ADManager::playADFinished -= {this, &ADButtonController::ShowTimes};
+}
+
+void ADButtonController::ShowCooling(bool isFinishCooling, const std::string& timeText) {
+    Text_Content->GetGameObject()->SetActive(isFinishCooling);
+    Text_CoolingTimer->GetGameObject()->SetActive(!isFinishCooling);
+    if (!isFinishCooling) Text_CoolingTimer->SetText(timeText);
+}
+
+void ADButtonController::ShowTimes() {
+    constexpr int noAdverts = -1;
+    if (!Text_Times) return;
+    const Ptr<ADPlayData> counter = FindCounter(adType);
+    Text_Times->GetGameObject()->SetActive(!counter || counter->maxPlayTimes != noAdverts);
+    if (counter) Text_Times->SetText(Concat(counter->playTimes, "/", counter->maxPlayTimes));
+}

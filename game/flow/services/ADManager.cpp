@@ -1,0 +1,108 @@
+#include "game/flow/services/ADManager.h"
+
+#include <utility>
+
+#include "base/GameTime.h"
+#include "base/GlobalEvent.h"
+#include "base/Logger.h"
+#include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/util/ApplicationCallbacks.h"
+#include "game/flow/services/ReportController.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/SendRecord.h"
+#include "game/model/records/ShopRecords.h"
+#include "platform/sdk/SDKManager.h"
+
+namespace {
+
+constexpr const char* c_notReadyHint = "UI/Tips/ADNotReady";
+
+bool IsAdFree() {
+    return Player::GetUserData()->AdsRemove;
+}
+
+std::string TwoDigits(int number) {
+    return Concat(number < 10 ? "0" : "", number);
+}
+
+}  // namespace
+
+std::optional<ADManager::Request> ADManager::request;
+
+void ADManager::Init() {
+    if (std::exchange(isInit, true)) return;
+    GlobalEvent::AddTypeEvent<ADPlayData2Client>(&OnADPlayData);
+    ApplicationCallbacks::s_OnApplicationUpdate += &OnUpdate;
+}
+
+void ADManager::PlayAD(const std::string& adType, const std::string& reportAnalyseStr,
+                       const PlayCallBack& playCallback) {
+    Init();
+    if (coolingTimerSwitch && !IsAdFree()) return MiniHintWindow::ShowHint(c_notReadyHint);
+    request = Request{adType, reportAnalyseStr, playCallback};
+    if (IsAdFree()) {
+        Logger::Log("免广告播放");
+        return OnResult(true);
+    }
+    SDKManager::Log("iaa_rwdall_click");
+    SDKManager::ADCallBack = &OnSDKReply;
+    SDKManager::PlayAD(ADType::Reward, "");
+}
+
+void ADManager::OnSDKReply(const OnADInfo& info) {
+    const bool success = info.result == ADResult::Show_Finished;
+    if (!request || request->isSent || (!success && info.result != ADResult::Show_Failed)) return;
+    if (success) {
+        SDKManager::Log("iaa_rwdall_show");
+    } else {
+        SDKManager::Log("iaa_rwdall_adfail");
+        SDKManager::Log("iaa_rwdall_adfail_ad_not_ready");
+        MiniHintWindow::ShowHint(c_notReadyHint);
+    }
+    Logger::Log("广告回调：" + EnumName(info.result));
+    const std::string report = request->reportAnalyseStr;
+    OnResult(success);
+    ReportController::ReportEvent(
+        report, ReportController::BuildADEventData(report, ReportController::ADState::Play, success,
+                                                   SDKManager::GetNowADSDKName()));
+}
+
+void ADManager::OnResult(bool success) {
+    if (!request) return;
+    if (success) {
+        request->isSent = true;
+        SendRecord(ADPlayData2Server{request->adType});
+    } else {
+        std::exchange(request, std::nullopt)->playCallback(false, nullptr);
+    }
+}
+
+// The player's mirror has taken the new counter before this runs.
+void ADManager::OnADPlayData(const Ptr<ADPlayData2Client>& e, const Values&) {
+    if (!request || !request->isSent || !e->data || e->data->type != request->adType) return;
+    const PlayCallBack playCallback = std::exchange(request, std::nullopt)->playCallback;
+    if (!IsAdFree()) {
+        SDKManager::Log("iaa_rwdall_reward");
+        StartCoolingTimer();
+    }
+    playCallback(true, e->data);
+    playADFinished(e->data);
+}
+
+void ADManager::StartCoolingTimer() {
+    tempTimer = coolingTime;
+    coolingTimerSwitch = true;
+}
+
+void ADManager::OnUpdate() {
+    if (!coolingTimerSwitch) return;
+    if (tempTimer <= 0) {
+        coolingTimerSwitch = false;
+        OnShowCoolingState(true, "");
+        return;
+    }
+    tempTimer -= GameTime::GetDeltaTime();
+    const int seconds = static_cast<int>(tempTimer);
+    if (OnShowCoolingState)
+        OnShowCoolingState(false, TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60));
+}
