@@ -54,7 +54,10 @@ void CameraFade::StartFade(std::deque<CameraFadeData> steps) {
 }
 
 void CameraFade::EachFrame() {
-    if (currentFadeDatas.empty()) return;
+    if (currentFadeDatas.empty()) {
+        isFading = false;
+        return;
+    }
     CameraFadeData& step = currentFadeDatas.front();
     const float passed = GameTime::GetUnscaledDeltaTime();
     if (step.delay > 0) {
@@ -74,8 +77,6 @@ void CameraFade::CompleteStep(float endAlpha) {
     alpha = endAlpha;
     const CallBack<> callback = currentFadeDatas.front().completeCallBack;
     currentFadeDatas.pop_front();
-    isFading =
-        !currentFadeDatas.empty();  // now, or who asks this frame would wait for a step that never comes
     CallGuarded(callback);
     CallGuarded(FadeCompleteCallBack);
 }

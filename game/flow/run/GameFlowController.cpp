@@ -37,10 +37,12 @@ void OpenReward() {
 }
 
 void OfferRevive() {
-    if (CameraFade::IsFading())
-        CameraFade::FadeCompleteCallBack += &GameFlowController::OpenAskResurgenceWindow;
-    else
-        GameFlowController::OpenAskResurgenceWindow();
+    if (!CameraFade::IsFading()) return GameFlowController::OpenAskResurgenceWindow();
+    CameraFade::FadeCompleteCallBack += &GameFlowController::OpenAskResurgenceWindow;
+    // A fade counts as running for one frame after its last callback.
+    Timer::DelayCallBack(0.1f, [] {
+        if (!CameraFade::IsFading()) GameFlowController::OpenAskResurgenceWindow();
+    });
 }
 
 void EndRun() {
