@@ -2,8 +2,8 @@
 
 #include "framework/ui/Window.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/lists/CardUIItem.h"
 #include "game/model/cards/GameCardInfo.h"
-#include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 
 void GoodItem::OnUIDestroy() {
@@ -42,17 +42,8 @@ void GoodItem::InitItem(const std::string& rewardName, const std::string& icon, 
 
 void GoodItem::InitCard(const std::string& rewardName, const std::string& key) {
     SetText("Name", rewardName);
-    if (!ShowCard) {
-        SetActive("Icon", true);
-        SetImageSprite("Icon", DataGenerateManager<CardDataGenerate>::GetData(key)->m_MainPicture);
-        return;
-    }
-    if (!cardUIItem) {
-        cardUIItem = CreateItem("CardUIItem", "CardRoot");
-        cardUIItem->GetGameObject()->SetLocalPosition(Vector3(0));
-        cardUIItem->GetGameObject()->SetLocalScale(Vector3(1));
-    }
-    ShowCard(cardUIItem, MakePtr<GameCardInfo>(key, 0, nullptr));
+    if (!cardUIItem) cardUIItem = CreateItem<CardUIItem>("CardUIItem", "CardRoot");
+    cardUIItem->InitCard(MakePtr<GameCardInfo>(key, 0, nullptr), nullptr, nullptr);
 }
 
 void GoodItem::OnClick() {

@@ -5,16 +5,12 @@
 #include "framework/ui/UIBase.h"
 #include "game/model/player/PlayerRecords.h"
 
-struct GameCardInfo;
+class CardUIItem;
 
 // One reward in a row of them: its picture with the amount, a relic with its name, or a whole card. A tap on
 // a relic explains it.
 class GoodItem : public UIBase {
 public:
-    // Shows a card on the item made from the template "CardUIItem". While nobody has set it, a card is its
-    // picture with its name.
-    inline static CallBack<const Ref<UIBase>&, const Ptr<GameCardInfo>&> ShowCard;
-
     void InitItem(const Ptr<UserRewardData>& userRewardData);
     // The icon of a card is its key.
     void InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num);
@@ -27,7 +23,7 @@ public:
 private:
     void InitCard(const std::string& rewardName, const std::string& key);
 
-    Ref<UIBase> cardUIItem;
+    Ref<CardUIItem> cardUIItem;
     std::string describe;
     std::string name;
 };

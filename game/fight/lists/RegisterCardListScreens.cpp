@@ -1,3 +1,8 @@
 #include "game/RegisterGameTypes.h"
+#include "game/fight/lists/CardTypeUIItem.h"
+#include "game/fight/lists/CardUIItem.h"
 
-void RegisterCardListScreens() {}
+void RegisterCardListScreens() {
+    Types::Register<CardUIItem>();
+    Types::Register<CardTypeUIItem>();
+}

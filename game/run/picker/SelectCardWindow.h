@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "framework/ui/UIWindowBase.h"
+#include "game/fight/cards/CardContainer.h"
+
+class CardUIItem;
+struct ADPlayData;
+struct FightCardInfo;
+struct GameCardInfo;
+
+// Lets the player pick some cards from a list: for rewards, shops, bonfires, events and fights. Open it in
+// the current status and call Init. It reports the picks once and then closes itself.
+class SelectCardWindow : public UIWindowBase {
+public:
+    using Cards = std::vector<Ptr<GameCardInfo>>;
+    // The picks in the order they were made, and whether they are fewer than the minimum.
+    using CompleteCallBack = CallBack<const Cards&, bool>;
+
+    CardContainer::ManyCardType manyCardType = CardContainer::ManyCardType::Normal;
+
+    // The title is a key below "UI/SelectCardWindow/"; a "|" in its text stands for the count.
+    void Init(const Cards& cards, int min, int max, bool l_canCancel, const CompleteCallBack& callBack,
+              CardContainer::ManyCardType l_manyCardType, const std::optional<std::string>& l_title = {},
+              const Ptr<ADPlayData>& aDPlayData = nullptr);
+    void Init(const std::vector<Ptr<FightCardInfo>>& cards, int min, int max, bool l_canCancel,
+              const CompleteCallBack& callBack, CardContainer::ManyCardType l_manyCardType,
+              const std::optional<std::string>& l_title = {});
+    using UIBase::Init;
+
+    // Toggles the card; true if it is picked now. When the picks are full, the oldest one is dropped.
+    bool SelectOneCard(const Ref<CardUIItem>& item);
+    void SelectComplete();
+
+    // Hides the card with that key, so that a flying copy can take its place, and returns its UI position.
+    Vector3 GetCardPackagePos(const std::string& key);
+    // Whether a reward card is above the level that the collection has of it.
+    bool IsLevelUped(const Ptr<GameCardInfo>& card) const;
+    const std::vector<Ref<CardUIItem>>& GetCardItems() const { return cardUIItems; }
+
+private:
+    std::vector<Ref<CardUIItem>> cardUIItems;
+};
+BOOST_DESCRIBE_STRUCT(SelectCardWindow, (UIWindowBase), ())
