@@ -1,178 +1,385 @@
 #include "game/fight/cards/CardContainer.h"
 
-#include "base/Logger.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/ui/Window.h"
+#include "framework/util/input/InputManager.h"
 #include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/CardMotion.h"
+#include "game/fight/cards/FightInputEvents.h"
+#include "game/fight/hud/FightWindow.h"
+#include "game/fight/show/ShowManager.h"
+#include "game/flow/run/FightStatus.h"
 #include "game/model/cards/PriceText.h"
+#include "game/model/fight/FightData.h"
+#include "game/model/rows/CardRows.h"
 
-auto CardContainer::GetInstance() -> Ref<CardContainer> {
-    if (!cardContainer) cardContainer = Scene::FindComponent<CardContainer>();
-    if (!cardContainer) Logger::Error("=======CardContainer Miss=====");
+namespace {
+
+// Seconds between two cards of a queue
+constexpr float c_drawCardTimer = 0.1f;
+constexpr float c_creatCardTimer = 0.1f;
+constexpr float c_showCardTimer = 0.1f;
+constexpr float c_levelUpCardTimer = 0.5f;  // level-ups wait until no card has arrived for this long
+constexpr float c_drawCardAnimMule = 0.75f;
+
+// Where cards that never reached the hand wait for their discard or their burn
+constexpr float waitingDiscardSpacing = 2.8f;
+constexpr float waitingDiscardDelay = 0.1f;
+constexpr Vector3 waitingBurnPlace{-0.3f, 6, -7.53f};
+
+// The next card of the queue when its turn has come, else null.
+Ptr<FightCardInfo> TakeDue(std::deque<Ptr<FightCardInfo>>& queue, float& timer, float interval) {
+    if (!HasRunOut(timer) || queue.empty()) return nullptr;
+    timer = interval;
+    Ptr<FightCardInfo> card = queue.front();
+    queue.pop_front();
+    return card;
+}
+
+auto HasId(int id) {
+    return [id](const Ptr<FightCardInfo>& card) { return card->id == id; };
+}
+
+Ref<CardItem> FindCard(const std::vector<Ref<CardItem>>& cards, int id) {
+    const auto found = std::ranges::find(cards, id, [](const Ref<CardItem>& card) { return card->cardID; });
+    return found == cards.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+Ref<CardContainer> CardContainer::GetInstance() {
+    if (cardContainer) return cardContainer;
+    const Ref<GameObject> object = Scene::Find("CardContainer");
+    if (!object) {
+        Logger::Error("=======CardContainer Miss=====");
+        return nullptr;
+    }
+    cardContainer = object->GetComponent<CardContainer>();
+    InputManager::AddListener<PutCardEvent>({cardContainer.Get(), &CardContainer::PutCardEventListener});
     return cardContainer;
 }
 
-auto CardContainer::GetPriceText(PriceType type) -> std::string {
+std::string CardContainer::GetPriceText(PriceType type) {
     return ::GetPriceText(type);
 }
 
-auto CardContainer::StopDrawCard(bool stop) -> void {
+void CardContainer::WhenCreated() {
+    tr_rootFight = GetGameObject()->FindChild("root_fight");
+    FindBrowserParts();
+    FitCamera();
+    Screen::OnResized += {this, &CardContainer::FitCamera};
+}
+
+void CardContainer::EachFrame() {
+    ShowManager& show = ShowManager::GetInsatnece();
+    if (show.isFightEnd || !show.GetFightWindow()) return;
+
+    if (const auto card = TakeDue(waitDrawCardInfos, drawCardTimer, c_drawCardTimer)) PlayDrawCardAnim(card);
+    if (const auto card = TakeDue(waitCreatCardInfos, creatCardTimer, c_creatCardTimer))
+        PlayCreatCardAnim(card);
+    if (!waitDrawCardInfos.empty() || !waitCreatCardInfos.empty())
+        levelUpCardTimer = c_levelUpCardTimer;
+    else if (HasRunOut(levelUpCardTimer))
+        PlayLevelUp();
+    if (const auto card = TakeDue(waitShowCardInfos, showCardTimer, c_showCardTimer)) PlayShowCardAnim(card);
+    if (HasRunOut(nowClickCardBackTimer)) SetNowClickCardIndex(-1);
+    MoveRoot();
+}
+
+// --- Around a fight
+
+void CardContainer::Init() {
+    canPutCard = true;
+    canDrawCard = true;
+    ClearQueues();
+    levelUpCardTimer = c_levelUpCardTimer;
+    ShowHandRoot(true);
+}
+
+void CardContainer::Relese() {
+    Guard("CardContainer  Relese 1===", [this] {
+        ReturnCards(cardHandItems);
+        ReturnCards(cardCreatItems);
+        ReturnCards(willUsedCardItem);
+    });
+    Guard("CardContainer  Relese 2===", [this] {
+        cardHandItems.clear();
+        cardCreatItems.clear();
+        allHandCardNum = usedCardNum = 0;
+        ClearQueues();
+    });
+    Guard("CardContainer  Relese 3===", [this] { ClearOtherCard(); });
+}
+
+void CardContainer::ClearQueues() {
+    waitDrawCardInfos.clear();
+    waitCreatCardInfos.clear();
+    waitLevelUpCardInfos.clear();
+    waitShowCardInfos.clear();
+    willUsedCardItem.clear();
+    showCreatItems.clear();
+    allShowCardNum = waitDrawToDisCardIndex = waitDrawToConsumeIndex = 0;
+}
+
+void CardContainer::ClearOtherCard() {
+    CardItems inFlight = tr_rootFight->GetComponentsBelow<CardItem>(true);
+    ReturnCards(inFlight);
+}
+
+void CardContainer::ShowHandRoot(bool isShown) {
+    tr_rootFight->SetActive(isShown);
+}
+
+void CardContainer::StopDrawCard(bool stop) {
     l_canDrawCard = canDrawCard;
     canDrawCard = !stop;
 }
 
-auto CardContainer::Init() -> void {}
+// --- The pool
 
-auto CardContainer::Relese() -> void {}
-
-auto CardContainer::ShowHandRoot(bool) -> void {}
-
-auto CardContainer::DrawCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::CreatCard(const Ptr<FightCardInfo>&, CreateCardPosition) -> void {}
-
-auto CardContainer::ShowCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::LevelUp(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::UseCard(const Ptr<FightCardInfo>&, bool) -> void {}
-
-auto CardContainer::WillUseCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::UsedFail(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::NeutralizeCard(const Ptr<FightCardInfo>&, const std::string&) -> void {}
-
-auto CardContainer::DisCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::ConsumeCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::TriggerCard(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::RefreshData(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardContainer::FinishAnim() -> void {}
-
-auto CardContainer::FindHandCard(int) const -> Ref<CardItem> {
-    return {};
+Ref<CardItem> CardContainer::TakeCard(const Ref<GameObject>& parent) {
+    return GameObjectManager::CreateGameObjectByPool(c_cardItemName, parent)->GetComponent<CardItem>();
 }
 
-auto CardContainer::HaveTheCardInHand(int) const -> bool {
-    return {};
+Ref<CardItem> CardContainer::TakeFightCard(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeCard(tr_rootFight);
+    try {
+        item->Init(card);
+    } catch (...) {
+        item->ReturnToPool();  // or a blank card would stay on the table
+        throw;
+    }
+    return item;
 }
 
-auto CardContainer::IsOnHandInFightData(int) const -> bool {
-    return {};
+void CardContainer::ReturnCards(CardItems& cards) {
+    for (const Ref<CardItem>& card : std::exchange(cards, {}))
+        if (card) card->ReturnToPool();
 }
 
-auto CardContainer::AllBackToHand() -> void {}
-
-auto CardContainer::PutCardEventListener(const Ptr<PutCardEvent>&) -> void {}
-
-auto CardContainer::ChangeDragingCardItem(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::AddToHandCardList(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::RemoveHandItem(int, const std::string&, bool) -> void {}
-
-auto CardContainer::RemoveCreatCardList(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::RemoveShowCardList(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::ForgetCard(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::SetAllHandCardNum(int) -> void {}
-
-auto CardContainer::SetAllShowCardNum(int) -> void {}
-
-auto CardContainer::SetNowClickCardIndex(int) -> void {}
-
-auto CardContainer::CalculateCardCenter() const -> float {
-    return {};
+void CardContainer::ForgetCard(const Ref<CardItem>& card) {
+    std::erase(willUsedCardItem, card);
+    std::erase(cardCreatItems, card);
+    if (dragingCardItem == card) dragingCardItem = nullptr;
 }
 
-auto CardContainer::CalculateCardPosInHand(int) const -> Vector3 {
-    return {};
+// --- Cards that arrive
+
+void CardContainer::DrawCard(const Ptr<FightCardInfo>& card) {
+    if (card) waitDrawCardInfos.push_back(card);
 }
 
-auto CardContainer::CalculateCardTilt(int) const -> float {
-    return {};
+void CardContainer::PlayDrawCardAnim(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeFightCard(card);
+    item->EnterDrawStatus(ShowManager::GetInsatnece().GetFightWindow()->GetDeckPos());
+    AddToHandCardList(item);
+    AudioPlayManager::PlaySFX2D("DrawCard", 0.3f);
+    Timer::DelayCallBack(item, c_drawCardAnimMule, [this, item] {
+        item->FinishDraw();
+        FinishAnim();
+        ShowManager::GetInsatnece().ChangeCardGroup();
+    });
 }
 
-auto CardContainer::CalculateCreatCardCenter() const -> float {
-    return {};
+void CardContainer::CreatCard(const Ptr<FightCardInfo>& card, CreateCardPosition position) {
+    if (!card) return;
+    card->creatPosition = position;
+    waitCreatCardInfos.push_back(card);
 }
 
-auto CardContainer::CalculateCardPosInCreat(int, int) const -> Vector3 {
-    return {};
+void CardContainer::PlayCreatCardAnim(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeFightCard(card);
+    cardCreatItems.push_back(item);
+    item->EnterCreatStatus();
+    ResetCreatCard();
+    AudioPlayManager::PlaySFX2D("CreatCard");
 }
 
-auto CardContainer::GetNowWidthBase(int) -> float {
-    return {};
+void CardContainer::RemoveCreatCardList(const Ref<CardItem>& card) {
+    std::erase(cardCreatItems, card);
+    ResetCreatCard();
 }
 
-auto CardContainer::GetNowYStepBase(int) -> float {
-    return {};
+void CardContainer::ShowCard(const Ptr<FightCardInfo>& card) {
+    if (card) waitShowCardInfos.push_back(card);
 }
 
-auto CardContainer::GetNowRotateBase(int) -> float {
-    return {};
+void CardContainer::PlayShowCardAnim(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeFightCard(card);
+    showCreatItems.push_back(item);
+    item->EnterShowStatus();
+    SetAllShowCardNum(allShowCardNum + 1);
+    AudioPlayManager::PlaySFX2D("CreatCard");
 }
 
-auto CardContainer::InitManyCard(const Cards&, const ChooseCallBack&, int, bool, PriceType, ManyCardType)
-    -> void {}
-
-auto CardContainer::InitManyCard(const std::vector<Ptr<FightCardInfo>>&, const ChooseCallBack&, int) -> void {
+void CardContainer::RemoveShowCardList(const Ref<CardItem>& card) {
+    card->cardStatus = CardItem::CardStatus::Free;
+    if (std::erase(showCreatItems, card) > 0) SetAllShowCardNum(allShowCardNum - 1);
 }
 
-auto CardContainer::ReceiveManyItems() -> void {}
+// --- Cards in the hand
 
-auto CardContainer::ChooseCard(const Ref<CardItem>&) -> void {}
-
-auto CardContainer::ChooseCardEnd() const -> bool {
-    return {};
+Ref<CardItem> CardContainer::FindHandCard(int id) const {
+    return FindCard(cardHandItems, id);
 }
 
-auto CardContainer::GetChooseCards() -> const Cards& {
-    return cardInfos;
+bool CardContainer::HaveTheCardInHand(int id) const {
+    return static_cast<bool>(FindHandCard(id));
 }
 
-auto CardContainer::OnChooseComplete(bool) -> void {}
-
-auto CardContainer::ChangeQualityFilter(CardQualityType) -> bool {
-    return {};
+bool CardContainer::IsOnHandInFightData(int id) const {
+    return FightWindow::fightData && std::ranges::any_of(FightWindow::fightData->hand, HasId(id));
 }
 
-auto CardContainer::SetIsBackCardNum(int) -> void {}
+void CardContainer::AddToHandCardList(const Ref<CardItem>& card) {
+    cardHandItems.push_back(card);
+    SetAllHandCardNum(allHandCardNum + 1);
+}
 
-auto CardContainer::ShowBtns(bool) -> void {}
+void CardContainer::RemoveHandItem(int id, const std::string& /*tag*/, bool isDelay) {
+    const Ref<CardItem> item = FindHandCard(id);
+    if (!item || (isDelay && IsOnHandInFightData(id))) return;
+    std::erase(cardHandItems, item);
+    SetAllHandCardNum(allHandCardNum - 1);
+}
 
-auto CardContainer::UpdateCardItemShow(const Ptr<GameCardInfo>&) -> void {}
+void CardContainer::AllBackToHand() {
+    for (const Ref<CardItem>& card : cardHandItems)
+        if (card->cardStatus != CardItem::CardStatus::Hand) card->BackToHand();
+}
 
-auto CardContainer::UpdateAllCardItemShow() -> void {}
+void CardContainer::ChangeDragingCardItem(const Ref<CardItem>& card) {
+    const Ref<CardItem> previous = std::exchange(dragingCardItem, card);
+    if (previous && previous != card) previous->StopDrag();
+}
 
-auto CardContainer::InitSelectCard(SelectCardWindow*) -> void {}
+void CardContainer::LevelUp(const Ptr<FightCardInfo>& card) {
+    if (card) waitLevelUpCardInfos.push_back(card);
+}
 
-auto CardContainer::CreatSelectCard(const Ptr<GameCardInfo>&) -> void {}
+void CardContainer::PlayLevelUp() {
+    for (const Ref<CardItem>& item : cardHandItems) {
+        const auto queued = std::ranges::find(waitLevelUpCardInfos, item->cardInfo);
+        if (queued == waitLevelUpCardInfos.end()) continue;
+        const Ptr<FightCardInfo> card = *queued;
+        waitLevelUpCardInfos.erase(queued);
+        Logger::Warning("升级===" + card->key);
+        item->LevelUp(card);
+    }
+}
 
-auto CardContainer::ResetSelectCardPos() -> void {}
+void CardContainer::TriggerCard(const Ptr<FightCardInfo>& card) {
+    if (const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr) item->TriggerCard();
+}
 
-auto CardContainer::ReleaseSelectCard() -> void {}
+void CardContainer::RefreshData(const Ptr<FightCardInfo>& card) {
+    if (const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr) item->RefreshData(true);
+}
 
-auto CardContainer::InitShopCard(const Ref<ShopWindow>&) -> void {}
+void CardContainer::FinishAnim() {
+    ApplicationStatusManager::GetStatus<FightStatus>()->AnimFinish();
+}
 
-auto CardContainer::UpdateShopCards() -> void {}
+// --- Playing a card
 
-auto CardContainer::CreatShopCard(const Ptr<GoodsInfo>&) -> void {}
+void CardContainer::PutCardEventListener(const Ptr<PutCardEvent>& event) {
+    ApplicationStatusManager::GetStatus<FightStatus>()->PutCard(event->cardID, event->targetID);
+}
 
-auto CardContainer::ResetShopCardPos() -> void {}
+void CardContainer::UseCard(const Ptr<FightCardInfo>& card, bool isConsume) {
+    const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr;
+    if (!item) return;
+    if (isConsume)
+        item->Consume();
+    else
+        item->Putted();
+    LeaveHandAsUsed(item);
+}
 
-auto CardContainer::BuyCard(const Ptr<GoodsInfo>&) -> void {}
+void CardContainer::WillUseCard(const Ptr<FightCardInfo>& card) {
+    UseCard(card, false);
+}
 
-auto CardContainer::ReleaseShopCard() -> void {}
+void CardContainer::NeutralizeCard(const Ptr<FightCardInfo>& card, const std::string& effectID) {
+    const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr;
+    if (!item) return;
+    item->NeutralizeCard(effectID);
+    LeaveHandAsUsed(item);
+}
 
-void CardContainer::EachFrame() {}
+void CardContainer::LeaveHandAsUsed(const Ref<CardItem>& card) {
+    willUsedCardItem.push_back(card);
+    RemoveHandItem(card->cardID, "used", false);
+    ++usedCardNum;
+}
 
-void CardContainer::WhenCreated() {
-    tr_rootFight = GetGameObject()->FindChild("root_fight");
+void CardContainer::UsedFail(const Ptr<FightCardInfo>& card) {
+    if (!card) return;
+    if (card->GetData()->m_WaitSelectCard) {  // playing it stopped all input, and no choice will come
+        StopDrawCard(false);
+        if (const Ref<FightWindow> window = ShowManager::GetInsatnece().GetFightWindow())
+            window->StopInput(false);
+    }
+    if (const Ref<CardItem> item = FindHandCard(card->id)) {
+        item->BackToHand();
+        ++usedCardNum;
+    }
+}
+
+// --- Cards that are taken away, wherever they are on their way to the hand
+
+void CardContainer::DisCard(const Ptr<FightCardInfo>& card) {
+    if (!card) return;
+    const auto queued = std::ranges::find_if(waitDrawCardInfos, HasId(card->id));
+    if (const Ref<CardItem> held = FindHandCard(card->id)) {
+        held->Discard();
+        RemoveHandItem(card->id, "discarded", false);
+    } else if (queued != waitDrawCardInfos.end()) {
+        waitDrawCardInfos.erase(queued);
+        PlayWaitDrawToDisCard(card);
+    } else if (const Ref<CardItem> created = FindCard(cardCreatItems, card->id)) {
+        created->Discard();
+        RemoveCreatCardList(created);
+    } else {
+        std::erase_if(waitCreatCardInfos, HasId(card->id));
+        ShowManager::GetInsatnece().ChangeDiscard();
+    }
+}
+
+void CardContainer::PlayWaitDrawToDisCard(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeFightCard(card);
+    const auto place = static_cast<float>(waitDrawToDisCardIndex++);
+    item->WaitAt(CardItem::cardStartPos + Vector3(place * waitingDiscardSpacing, 0, 0));
+    Timer::DelayCallBack(item, (place + 1) * waitingDiscardDelay, [this, item] {
+        --waitDrawToDisCardIndex;
+        item->Discard();
+    });
+}
+
+void CardContainer::ConsumeCard(const Ptr<FightCardInfo>& card) {
+    if (!card) return;
+    if (const Ref<CardItem> held = FindHandCard(card->id)) {
+        held->Consume();
+        RemoveHandItem(card->id, "consumed", false);
+    }
+    for (auto queued = std::erase_if(waitDrawCardInfos, HasId(card->id)); queued > 0; --queued)
+        PlayWaitDrawToConsume(card);
+    std::erase_if(waitCreatCardInfos, HasId(card->id));
+    if (const Ref<CardItem> created = FindCard(cardCreatItems, card->id)) {
+        created->Consume();
+        RemoveCreatCardList(created);
+    }
+}
+
+void CardContainer::PlayWaitDrawToConsume(const Ptr<FightCardInfo>& card) {
+    const Ref<CardItem> item = TakeFightCard(card);
+    item->WaitAt(waitingBurnPlace);
+    const auto seconds = static_cast<float>(++waitDrawToConsumeIndex);
+    Timer::DelayCallBack(item, seconds, [this, item] {
+        --waitDrawToConsumeIndex;
+        item->Consume();
+    });
 }

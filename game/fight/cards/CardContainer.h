@@ -200,6 +200,7 @@ private:
     void ReSetRoot();
     void MoveRoot();
 
+    static void LayOutRow(const CardItems& cards, float spacing);
     void FindBrowserParts();
     void OpenBrowser(const ChooseCallBack& onChosen, int maxChosen, const Vector3& contentPlace);
     void PlaceBrowser();
@@ -247,6 +248,7 @@ private:
     Ref<GameObject> tr_bg_OpenPackage;
     Ref<TextMesh> TMP_OK;
     Ref<TextMesh> TMP_Close;
+    Ref<TextMesh> choiceHint;
     std::vector<Ref<GameObject>> cardButton_Filters;
     Cards manyCardList;
     std::vector<Ptr<FightCardInfo>> manyCardList_fight;

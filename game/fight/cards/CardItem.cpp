@@ -1,122 +1,240 @@
 #include "game/fight/cards/CardItem.h"
 
-#include "base/Logger.h"
-#include "engine/render/Camera.h"
-#include "engine/scene/Scene.h"
-#include "game/model/cards/PriceText.h"
+#include "engine/input/Collider.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/resources/ResourceManager.h"
+#include "framework/ui/Window.h"
+#include "framework/util/input/InputManager.h"
+#include "framework/util/random/EffectRandom.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardMotion.h"
+#include "game/fight/cards/FightInputEvents.h"
+#include "game/fight/hud/FightWindow.h"
+#include "game/model/fight/FightData.h"
+#include "game/model/player/Player.h"
 
-auto CardItem::Init(const Ptr<FightCardInfo>&) -> void {}
+namespace {
 
-auto CardItem::OnRecycle() -> void {}
+constexpr float handSpeed = 5;
+constexpr float packSpeed = 7;
 
-auto CardItem::RefreshData(bool) -> void {}
+// In a fight the touch area reaches below the card, down to the finger that holds it up.
+constexpr Vector3 cardColliderOffsetFight{0, -1, 0};
+constexpr Vector3 cardColliderSizeFight{3.3f, 7.41f, 1};
+constexpr Vector3 cardColliderOffsetNoraml{0, 0, 0};
+constexpr Vector3 cardColliderSizeNoraml{3.3f, 4.84f, 1};
 
-auto CardItem::RefreshData(const Ptr<GameCardInfo>&) -> void {}
+}  // namespace
 
-auto CardItem::ChangeCardData(const Ptr<FightCardInfo>&) -> void {}
-
-auto CardItem::ChangeCardData(const Ptr<GameCardInfo>&) -> void {}
-
-auto CardItem::HideRoot(bool) -> void {}
-
-auto CardItem::InitIsShow(bool) -> void {}
-
-auto CardItem::HideBack(bool) -> void {}
-
-auto CardItem::ChangeCollider(bool) -> void {}
-
-auto CardItem::SetColliderSize(bool) -> void {}
-
-auto CardItem::ChangeChooseShow(bool) -> void {}
-
-auto CardItem::ResetAimPos_Swim() -> void {}
-
-auto CardItem::LimitPosY() -> void {}
-
-auto CardItem::SetCardPosZToHand() -> void {}
-
-auto CardItem::OnPointerEnter(const PointerEventData&) -> void {}
-
-auto CardItem::OnPointerExit(const PointerEventData&) -> void {}
-
-auto CardItem::OnPointerDown(const PointerEventData&) -> void {}
-
-auto CardItem::OnPointerUp(const PointerEventData&) -> void {}
-
-auto CardItem::ClickCardEventListener(const Ptr<ClickCardEvent>&) -> void {}
-
-auto CardItem::BeginDrag(const PointerEventData&) -> void {}
-
-auto CardItem::StopDrag() -> void {}
-
-auto CardItem::EndDrag() -> void {}
-
-auto CardItem::BackToHand() -> void {}
-
-auto CardItem::IsWillUse(bool) -> bool {
-    return {};
+void CardItem::OnCreate() {
+    putCardEvent = MakePtr<PutCardEvent>();
+    clickCardEvent = MakePtr<ClickCardEvent>();
+    pressCardEvent = MakePtr<PressCardEvent>();
+    InitComponent();
 }
 
-auto CardItem::IsCanUseInData(bool) -> NoPutType {
-    return {};
+void CardItem::Init(const Ptr<FightCardInfo>& info) {
+    if (const Ref<FightWindow> window = UIManager::GetUI<FightWindow>()) {
+        // Asked anew for each card: the piles move with the size of the screen.
+        const Ref<GameObject> root = CardContainer::GetInstance()->tr_rootFight;
+        c_cemeteryPos = root->WorldToLocal(window->GetCemeteryPos());
+        c_deckPos = root->WorldToLocal(window->GetDeckPos());
+    }
+    SetUp(info, CardStatus::Hand, PriceType::None, true);
+    GetGameObject()->SetLocalPosition(cardStartPos);
+    aimPos = cardStartPos;
 }
 
-auto CardItem::ChangeCardShow() -> void {}
+// What every use of a pooled card starts with.
+void CardItem::SetUp(const Ptr<FightCardInfo>& info, CardStatus status, PriceType price, bool isFaceUp) {
+    AnimSystem::StopAnim(GetGameObject());
+    cardStatus = status;
+    priceType = price;
+    GetGameObject()->SetLocalEulerAngles({0, 0, 0});
+    GetGameObject()->SetLocalScale({1, 1, 1});
+    go_root->SetLocalPosition({0, 0, 0});
+    aimAngle = l_angle = {0, 0, 0};
+    aimScale = 1;
+    shade = {};
+    isSendPressCardEvent = false;
 
-auto CardItem::ChangePrice(PriceType, int) -> void {}
+    ChangeCardData(info);
+    ChangePrice(PriceType::None, -1);
+    ChangeCardShow();
+    costType = CostType::Normal;
+    SetPhyNumColor(true, costType);
+    ChangeChooseShow(false);
+    ChangeBgLightRender(false);
+    InitIsShow(isFaceUp);
+    HideRoot(false);
 
-auto CardItem::ChangePrice(bool, int, PriceType) -> void {}
-
-auto CardItem::SetPhyNumColor(bool, CostType) -> void {}
-
-auto CardItem::GetCardKeyData() -> const Ptr<DataTable>& {
-    static const Ptr<DataTable> table;
-    return table;
+    SetColliderSize(!IsInBrowser());
+    // The mini-game enables the colliders itself, after its shuffle.
+    ChangeCollider(CardContainer::GetInstance()->manyCardType != CardContainer::ManyCardType::MiniGame);
+    InputManager::RemoveListener<ClickCardEvent>({this, &CardItem::ClickCardEventListener});
+    InputManager::AddListener<ClickCardEvent>({this, &CardItem::ClickCardEventListener});
 }
 
-auto CardItem::ContainsString(const std::vector<std::string>&, const std::string&) -> bool {
-    return {};
+void CardItem::ReturnToPool() {
+    if (GetGameObject()->GetParent() != GameObjectManager::GetPoolParent().Get())
+        GameObjectManager::DestroyGameObjectByPool(GetGameObject());
 }
 
-auto CardItem::EnterDrawStatus(const Vector3&) -> void {}
+void CardItem::OnRecycle() {
+    Renew();  // cancels its timers
+    InputManager::RemoveListener<ClickCardEvent>({this, &CardItem::ClickCardEventListener});
+    AnimSystem::StopAnim(GetGameObject());
+    AnimSystem::StopAnim(go_root);
+    HideCardCardKey();
+    ClearKeysItems();
+    ClearTagItem();
+    GameObjectManager::DestroyGameObjectByPool(std::exchange(go_ShowEFX, nullptr));
+    for (const std::string& name : std::exchange(loadSpriteNames, {}))
+        ResourceManager::DestoryAssetsCounter(name, 1);
+    CardContainer::GetInstance()->ForgetCard(this);
+}
 
-auto CardItem::FinishDraw() -> void {}
+bool CardItem::IsInBrowser() const {
+    return cardStatus == CardStatus::Select || cardStatus == CardStatus::Shop ||
+           cardStatus == CardStatus::OpenPackage || cardStatus == CardStatus::ManyCard;
+}
 
-auto CardItem::EnterCreatStatus() -> void {}
+// --- The card that it shows
 
-auto CardItem::EnterShowStatus() -> void {}
+void CardItem::ChangeCardData(const Ptr<FightCardInfo>& info) {
+    cardInfo = info;
+    cardID = info->id;
+}
 
-auto CardItem::TriggerCard() -> void {}
+void CardItem::ChangeCardData(const Ptr<GameCardInfo>& info) {
+    ChangeCardData(MakePtr<FightCardInfo>(info));
+}
 
-auto CardItem::LevelUp(const Ptr<FightCardInfo>&) -> void {}
+void CardItem::RefreshData(const Ptr<GameCardInfo>& info) {
+    ChangeCardData(info);
+}
 
-auto CardItem::Putted() -> void {}
+void CardItem::RefreshData(bool isFight) {
+    if (isFight && FightWindow::fightData) {
+        const auto& cards = FightWindow::fightData->allCard;
+        const auto found = std::ranges::find_if(cards, [this](const auto& card) { return card->id == cardID; });
+        if (found != cards.end()) ChangeCardData(*found);
+    } else if (!isFight) {
+        const auto& cards = Player::GetUserData()->cards;
+        const auto found =
+            std::ranges::find_if(cards, [this](const auto& card) { return card->key == cardInfo->key; });
+        if (found != cards.end()) ChangeCardData(chooseCardInfo = *found);
+    }
+    if (cardStatus != CardStatus::Used) ChangeCardShow();
+}
 
-auto CardItem::Discard() -> void {}
+// --- Switches
 
-auto CardItem::ToCemetery() -> void {}
+void CardItem::HideRoot(bool hide) {
+    go_root->SetActive(!hide);
+}
 
-auto CardItem::Consume() -> void {}
+void CardItem::InitIsShow(bool isFaceUp) {
+    isShow = isFaceUp;
+    go_root->SetLocalEulerAngles({0, isFaceUp ? 0 : 180, 0});
+    HideBack(isFaceUp);
+}
 
-auto CardItem::NeutralizeCard(const std::string&) -> void {}
+void CardItem::HideBack(bool hasGlow) {
+    go_back->SetActive(true);
+    go_EFXBgLight->SetActive(hasGlow);
+}
 
-auto CardItem::InitManyCard(const Ptr<GameCardInfo>&, bool, PriceType, CardStatus) -> void {}
+void CardItem::ChangeCollider(bool isOn) {
+    boxCollider2D->SetEnabled(isOn);
+}
 
-auto CardItem::InitManyCard(const Ptr<FightCardInfo>&) -> void {}
+void CardItem::SetColliderSize(bool isFight) {
+    boxCollider2D->SetOffset(isFight ? cardColliderOffsetFight : cardColliderOffsetNoraml);
+    boxCollider2D->SetSize(isFight ? cardColliderSizeFight : cardColliderSizeNoraml);
+}
 
-auto CardItem::InitManayCard(const Ptr<FightCardInfo>&, const Ptr<GameCardInfo>&, bool, PriceType, CardStatus)
-    -> void {}
+void CardItem::ChangeChooseShow(bool isChosen) {
+    go_choose->SetActive(isChosen);
+}
 
-auto CardItem::InitSelect(const Ptr<GameCardInfo>&) -> void {}
+// --- Motion
 
-auto CardItem::InitShop(const Ptr<GoodsInfo>&) -> void {}
+void CardItem::EachFrame() {
+    if (!cardInfo) return;
+    switch (cardStatus) {
+        case CardStatus::Hand:
+            UpdateInHand();
+            break;
+        case CardStatus::Drag:
+            UpdateDrag();
+            break;
+        case CardStatus::Used:
+        case CardStatus::DisCard:
+            MoveToAim(handSpeed);
+            ScaleToAim(handSpeed);
+            UpdateEugle();
+            break;
+        case CardStatus::Creat:
+            MoveToAim(handSpeed);
+            ScaleToAim(handSpeed);
+            UpdateCreat();
+            break;
+        case CardStatus::ToCemetery:
+            ScaleToAim(handSpeed);
+            break;
+        case CardStatus::OpenPackage:
+            MoveToAim(packSpeed);
+            break;
+        case CardStatus::Show:
+            MoveToAim(handSpeed);
+            UpdateShow();
+            break;
+        default:  // it stands still, or a tween moves it
+            break;
+    }
+    UpdateCardKeys();
+    UpdatePhycalNum();
+}
 
-auto CardItem::SelectCard() -> void {}
+void CardItem::UpdateInHand() {
+    MoveToAim(handSpeed);
+    ScaleToAim(handSpeed);
+    GameObject* object = GetGameObject();
+    object->SetRotation(glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(handSpeed)));
+    ChangeBgLightRender(false);
+}
 
-auto CardItem::BuyCard() -> void {}
+void CardItem::MoveToAim(float speed) {
+    GetGameObject()->SetLocalPosition(glm::mix(GetGameObject()->GetLocalPosition(), aimPos, EaseStep(speed)));
+}
 
-auto CardItem::CardShowAnim() -> void {}
+void CardItem::ScaleToAim(float speed) {
+    GetGameObject()->SetLocalScale(
+        glm::mix(GetGameObject()->GetLocalScale(), Vector3(aimScale), EaseStep(speed)));
+}
 
-auto CardItem::CardHideAnim() -> void {}
+void CardItem::ResetAimPos_Swim() {
+    constexpr float interval = 4, radius = 0.4f, speed = 0.12f;
+    if (HasRunOut(swimTimer)) {
+        swimTimer = interval;
+        swimOffset = EffectRandom::InsideUnitSphere() * radius;
+    }
+    go_root->SetLocalPosition(glm::mix(go_root->GetLocalPosition(), swimOffset, EaseStep(speed)));
+}
 
-void CardItem::EachFrame() {}
+void CardItem::LimitPosY() {
+    constexpr float lowest = -3;
+    const Vector3 position = GetGameObject()->GetPosition();
+    GetGameObject()->SetPosition({position.x, std::max(position.y, lowest), position.z});
+}
+
+void CardItem::SetCardPosZToHand() {
+    constexpr float depthPerSlot = -0.65f;
+    SetDepth(depthPerSlot * static_cast<float>(index));
+}
+
+void CardItem::SetDepth(float z) {
+    const Vector3 position = GetGameObject()->GetLocalPosition();
+    GetGameObject()->SetLocalPosition({position.x, position.y, z});
+}

@@ -74,7 +74,10 @@ public:
 
     // --- Set-up
     void Init(const Ptr<FightCardInfo>& info);
+    void OnCreate() override;
     void OnRecycle() override;
+    // Does nothing when it is in the pool already.
+    void ReturnToPool();
     // Reads the card anew from the fight, or from the collection.
     void RefreshData(bool isFight);
     void RefreshData(const Ptr<GameCardInfo>& info);
@@ -123,6 +126,8 @@ public:
     static bool ContainsString(const std::vector<std::string>& list, const std::string& text);
 
     // --- Animations. Those that take the card away end with it back in the pool.
+    // Stands still there until the next animation.
+    void WaitAt(const Vector3& position);
     void EnterDrawStatus(const Vector3& deckPosition);
     void FinishDraw();
     void EnterCreatStatus();
@@ -155,6 +160,7 @@ private:
     bool IsInBrowser() const;
     void MoveToAim(float speed);
     void ScaleToAim(float speed);
+    void SetDepth(float z);
     void UpdateInHand();
 
     void UpdateDrag();
@@ -163,13 +169,14 @@ private:
     void KeepTouchAreaOnSlot();
     bool InputTrue() const;
     bool LimitPosYLastInput() const;
-    bool LimitPosYInput();
+    bool LimitPosYInput() const;
     bool EndDragTimer();
     void ResetEndDragTimer();
     void SendPressCardEvent();
     void ShowWillUse();
     float GetMinAimPos() const;
     void LimitAimY();
+    void KeepHeldHeight();
     static Vector3 MouseInputToCardLocalPosition(Vector2 point);
     void UpdateEugle();
     void LocalPosToAddCardLocalEugle(const Vector3& position, bool isUpright);
@@ -188,6 +195,8 @@ private:
     void ChangeCadTag();
     void ClearTagItem();
     void ChangeTexture(const Ref<MeshRenderer>& mat, const std::string& textureName);
+    static void ChangeTextMesh(const Ref<TextMesh>& text, const std::string& content);
+    static void ChangeTextColor(const Ref<TextMesh>& text, const Color& color);
     void ChangePriceColor(int num, PriceType type);
     void UpdatePhycalNum();
     void ChangeBgLightRender(bool isUp);
@@ -207,8 +216,10 @@ private:
     void LandInHand();
     void UpdateShow();
     void PutToFar();
-    void FlyToPile(const Vector3& pile, const Vector3& control, float angle, const CallBack<>& onLanded = {});
-    void FadeTo(const Color& tint, float delay, float time);
+    void Pulse(float growTime, float shrinkTime, const CallBack<>& onEnd);
+    void FlyToDiscardPile(float angle);
+    void FlyToPile(const Vector3& pile, const Vector3& control, float angle);
+    Routine FadeTo(Color tint, float delay, float time);
     void UsedCardCallBack();
     void DiscardCallBack();
     static void DiscardCallBack2(const Ref<GameObject>& burn);
@@ -228,6 +239,7 @@ private:
     Ref<GameObject> go_Image;
     Ref<GameObject> go_border;
     Ref<GameObject> go_cardType;
+    Ref<GameObject> go_quality;
     Ref<GameObject> go_phyNum;
     Ref<GameObject> go_name;
     Ref<GameObject> go_Info;
@@ -240,6 +252,7 @@ private:
     Ref<MeshRenderer> mat_Image;
     Ref<MeshRenderer> mat_border;
     Ref<MeshRenderer> mat_cardType;
+    Ref<MeshRenderer> mat_quality;
     std::vector<Ref<MeshRenderer>> mats_Level;
     std::vector<Ref<Renderer>> mats_EFXBgLight;
     Ref<TextMesh> txt_phyNum;
@@ -274,7 +287,6 @@ private:
     int finger = 0;  // the pointer that drags it
     Vector2 fingerPosition{0, 0};
     float endDragTimer = 0;
-    bool isInHandBottom = false;
     bool isSendPressCardEvent = false;
     Ptr<PutCardEvent> putCardEvent;
     Ptr<ClickCardEvent> clickCardEvent;
@@ -284,6 +296,6 @@ private:
     Ptr<GoodsInfo> goodInfo;         // in the shop's row
 
     BOOST_DESCRIBE_CLASS(CardItem, (PoolObject), (go_root), (),
-                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType,
+                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType, go_quality,
                           go_phyNum, go_name, go_Info, go_Price, go_PriceBG_Describ, go_Tags, gos_Level))
 };

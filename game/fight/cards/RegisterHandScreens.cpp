@@ -1,15 +1,24 @@
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextMesh.h"
 #include "engine/scene/GameObject.h"
 #include "framework/util/input/InputManager.h"
 #include "game/RegisterGameTypes.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardFit.h"
 #include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/CardItemTool_TextAlphaAnim.h"
+#include "game/fight/cards/CardTagInfoItem.h"
+#include "game/fight/cards/CardTagItem.h"
 #include "game/fight/cards/FightInputEvents.h"
 
 void RegisterHandScreens() {
     Types::Register<CardContainer>();
     Types::Register<CardItem>();
+    Types::Register<CardTagItem>();
+    Types::Register<CardKeyItem>();
+    Types::Register<CardTagInfoItem>();
+    Types::Register<CardItemTool_TextAlphaAnim>();
     Types::Register<CardDescribeFit>();
     Types::Register<CardFightFit>();
 

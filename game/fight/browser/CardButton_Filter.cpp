@@ -1,0 +1,45 @@
+#include "game/fight/browser/CardButton_Filter.h"
+
+#include <array>
+
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/GameObject.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "game/fight/cards/CardContainer.h"
+
+namespace {
+
+constexpr Vector3 restScale{2.5f, 4.3f, 0.7f};
+constexpr Vector3 pressedScale{2.4f, 4.1f, 0.7f};
+constexpr float filteredAlpha = 0.3f;
+
+// In the order of CardQualityType
+constexpr std::array<Color, 4> qualityColors{
+    {{1, 1, 1, 1}, {0, 0, 1, 1}, {128 / 255.0f, 0, 128 / 255.0f, 1}, {1, 0.92f, 0.016f, 1}}};
+
+}  // namespace
+
+void CardButton_Filter::InitFilter() {
+    spriteRenderer = GetGameObject()->GetComponent<SpriteRenderer>();
+    color = qualityColors.at(static_cast<std::size_t>(cardQualityType));
+    b_filtered = false;
+    Redraw();
+}
+
+void CardButton_Filter::OnPointerEnter(const PointerEventData&) {
+    GetGameObject()->SetLocalScale(pressedScale);
+}
+
+void CardButton_Filter::OnPointerExit(const PointerEventData&) {
+    GetGameObject()->SetLocalScale(restScale);
+}
+
+void CardButton_Filter::OnPointerClick(const PointerEventData&) {
+    AudioPlayManager::PlaySFX2D("SFX_UI_Click");
+    b_filtered = CardContainer::GetInstance()->ChangeQualityFilter(cardQualityType);
+    Redraw();
+}
+
+void CardButton_Filter::Redraw() {
+    spriteRenderer->SetColor({color.r, color.g, color.b, b_filtered ? filteredAlpha : 1});
+}

@@ -1,0 +1,28 @@
+#include "game/fight/browser/CardButtons.h"
+
+#include "engine/scene/GameObject.h"
+#include "framework/ui/audio/AudioPlayManager.h"
+#include "game/fight/cards/CardContainer.h"
+
+namespace {
+
+// Their depth is 1, not 0: a collider without volume can't be hit.
+constexpr Vector3 restScale{1, 2.09f, 1};
+constexpr Vector3 pressedScale{0.91f, 2.09f, 1};
+
+}  // namespace
+
+void CardButton::OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>&) {
+    GetGameObject()->SetLocalScale(pressedScale);
+}
+
+void CardButton::OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>&) {
+    GetGameObject()->SetLocalScale(restScale);
+    if (!CanComplete()) return;
+    AudioPlayManager::PlaySFX2D("SFX_UI_Click");
+    CardContainer::GetInstance()->OnChooseComplete(true);
+}
+
+bool CardButton_OK::CanComplete() const {
+    return CardContainer::GetInstance()->ChooseCardEnd();
+}

@@ -1,0 +1,84 @@
+// The card stage's two fixed rows: cards to choose from, and the cards of the run's shop.
+#include "engine/scene/GameObject.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/model/player/Player.h"
+#include "game/model/run/RoomData.h"
+#include "game/run/shop/ShopWindow.h"
+
+namespace {
+
+constexpr float c_cardWidth_select = 5;
+constexpr float c_cardWidth_shop = 4;
+
+}  // namespace
+
+void CardContainer::LayOutRow(const CardItems& cards, float spacing) {
+    float x = -spacing * (static_cast<float>(cards.size()) - 1) / 2;
+    for (const Ref<CardItem>& card : cards) {
+        card->GetGameObject()->SetLocalScale({1, 1, 1});
+        card->GetGameObject()->SetLocalEulerAngles({0, 0, 0});
+        card->GetGameObject()->SetLocalPosition({x, 0, 0});
+        card->ChangeAimPos({x, 0, 0});
+        x += spacing;
+    }
+}
+
+// --- Cards to choose from
+
+void CardContainer::InitSelectCard(SelectCardWindow* /*window*/) {
+    canDrawCard = true;
+}
+
+void CardContainer::CreatSelectCard(const Ptr<GameCardInfo>& card) {
+    selectCardItems.emplace_back(TakeCard(go_rootSelect))->InitSelect(card);
+    ResetSelectCardPos();
+}
+
+void CardContainer::ResetSelectCardPos() {
+    LayOutRow(selectCardItems, c_cardWidth_select);
+}
+
+void CardContainer::ReleaseSelectCard() {
+    ReturnCards(selectCardItems);
+    canDrawCard = false;
+}
+
+// --- The shop
+
+void CardContainer::InitShopCard(const Ref<ShopWindow>& window) {
+    shopWindow = window;
+    canDrawCard = true;
+}
+
+void CardContainer::UpdateShopCards() {
+    ReleaseShopCard();
+    goodsInfos_card.clear();
+    for (const Ptr<GoodsInfo>& goods : Player::GetGameData()->shopInfo->shopList) {
+        if (goods->goodsType != GoodsType::Card) continue;
+        goods->card->Init();
+        goodsInfos_card.push_back(goods);
+        CreatShopCard(goods);
+    }
+    ResetShopCardPos();
+    canDrawCard = true;
+}
+
+void CardContainer::CreatShopCard(const Ptr<GoodsInfo>& goods) {
+    const Ref<CardItem> item = shopCardItems.emplace_back(TakeCard(go_rootShop));
+    item->InitShop(goods);
+    item->GetGameObject()->SetActive(goods->times > 0);  // a sold card leaves a gap
+}
+
+void CardContainer::ResetShopCardPos() {
+    LayOutRow(shopCardItems, c_cardWidth_shop);
+}
+
+void CardContainer::BuyCard(const Ptr<GoodsInfo>& goods) {
+    shopWindow->BuyGood(goods);
+}
+
+void CardContainer::ReleaseShopCard() {
+    ReturnCards(shopCardItems);
+    canDrawCard = false;
+}

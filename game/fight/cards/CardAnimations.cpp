@@ -1,0 +1,287 @@
+// How a card enters and leaves the hand. Its timers belong to this use of the pooled object, so they lapse
+// when the hand is released in the middle of an animation.
+#include "engine/scene/Routine.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/ui/Window.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/CardMotion.h"
+#include "game/model/fight/FightCardInfo.h"
+#include "game/model/rows/FightRows.h"
+#include "game/run/guide/GuideSyetem.h"
+
+namespace {
+
+constexpr Vector3 up{0, 1, 0};
+constexpr Vector3 forward{0, 0, 1};
+constexpr Vector3 normalSize{1, 1, 1};
+constexpr Vector3 pulseSize{1.2f, 1.2f, 1.2f};
+
+constexpr float flightTime = 0.5f;  // to either pile
+constexpr float playPause = 0.3f;   // before a played card flies off
+constexpr float scaleOnDiscardPile = 0.2f;
+constexpr float scaleOnDrawPile = 0.5f;
+constexpr float burnTime = 1;
+constexpr float neutralizeTime = 0.5f;
+constexpr float c_creatTimer = 1;
+constexpr float c_showTimer = 1.5f;
+
+constexpr Color charred{0.45f, 0.1f, 0.02f, 0};
+constexpr Color faded{0.5f, 0.7f, 1, 0};
+
+Ref<GameObject> PlaceEffect(const std::string& name, const Vector3& position,
+                            const Vector3& scale = normalSize) {
+    const Ref<GameObject> effect = GameObjectManager::CreateGameObjectByPool(name);
+    effect->SetPosition(position);
+    effect->SetLocalScale(scale);
+    return effect;
+}
+
+// Skill effects are made for the stage; this one is lent to the card camera for as long as it plays.
+void PlaySkillEffect(const std::string& effectID, const GameObject& card) {
+    constexpr float lifetime = 2;
+    const std::string name = DataGenerateManager<SkillEffectDataGenerate>::GetData(effectID)->m_AttackFX;
+    if (name.empty()) return;
+    const Ref<GameObject> effect = PlaceEffect(name, card.GetPosition() - forward, card.GetLocalScale());
+    const int stageLayer = effect->GetLayer();
+    effect->SetLayerOfTree(card.GetLayer());
+    Timer::DelayCallBack(effect, lifetime, [effect, stageLayer] {
+        effect->SetLayerOfTree(stageLayer);
+        GameObjectManager::DestroyGameObjectByPool(effect);
+    });
+}
+
+}  // namespace
+
+void CardItem::WaitAt(const Vector3& position) {
+    cardStatus = CardStatus::Free;
+    aimPos = position;
+    GetGameObject()->SetLocalPosition(position);
+}
+
+// --- Drawn
+
+void CardItem::EnterDrawStatus(const Vector3& deckPosition) {
+    cardStatus = CardStatus::DrawAnim;
+    HideBack(true);
+    GetGameObject()->SetLocalEulerAngles({0, 180, 0});
+    GetGameObject()->SetPosition(deckPosition);
+    GetGameObject()->SetLocalScale({0, 0, 0});
+}
+
+// It may have been taken away or triggered in the meantime.
+void CardItem::FinishDraw() {
+    if (cardStatus == CardStatus::DrawAnim) cardStatus = CardStatus::Hand;
+    if (statusBeforeTrigger == CardStatus::DrawAnim) statusBeforeTrigger = CardStatus::Hand;
+}
+
+// --- Created
+
+void CardItem::EnterCreatStatus() {
+    cardStatus = CardStatus::Creat;
+    creatTimer = c_creatTimer;
+    GetGameObject()->SetLocalPosition(cardCreatPos);
+    SetPhyNumColor(true, CostType::Normal);
+}
+
+void CardItem::UpdateCreat() {
+    if (!HasRunOut(creatTimer)) return;
+    const Ref<CardContainer> hand = CardContainer::GetInstance();
+    hand->FinishAnim();
+    if (cardInfo->creatPosition == CreateCardPosition::Hand) return FlyToHand();
+    if (cardInfo->creatPosition == CreateCardPosition::Deck)
+        ToCemetery();
+    else
+        Discard();
+    hand->RemoveCreatCardList(this);
+}
+
+void CardItem::FlyToHand() {
+    constexpr Vector3 aboveHand{7.22f, 5.12f, 6.82f}, control{4.18f, 16.65f, 9.91f}, angles{0, 0, -32.32f};
+    constexpr float time = 0.45f;
+    cardStatus = CardStatus::ToHand;
+    AnimSystem::BezierMove(GetGameObject(), std::nullopt, aboveHand, std::vector{control}, {.time = time});
+    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), angles, {.time = flightTime});
+    Timer::DelayCallBack(this, time, {this, &CardItem::LandInHand});
+}
+
+void CardItem::LandInHand() {
+    AnimSystem::StopAnim(GetGameObject());
+    if (cardStatus == CardStatus::ToCemetery) {  // discarded in flight
+        cardStatus = CardStatus::DisCard;
+        aimPos = c_cemeteryPos;
+    } else if (cardStatus != CardStatus::DisCard) {
+        cardStatus = CardStatus::Hand;
+        CardContainer::GetInstance()->AddToHandCardList(this);
+    }
+    CardContainer::GetInstance()->RemoveCreatCardList(this);
+}
+
+// --- Shown at the side
+
+void CardItem::EnterShowStatus() {
+    cardStatus = CardStatus::Show;
+    showTimer = c_showTimer;
+    GetGameObject()->SetLocalPosition(c_showCreatPos);
+    SetPhyNumColor(true, CostType::Normal);
+}
+
+void CardItem::UpdateShow() {
+    GetGameObject()->SetEulerAngles({0, 0, 0});
+    if (!HasRunOut(showTimer)) return;
+    CardContainer::GetInstance()->FinishAnim();
+    CardContainer::GetInstance()->RemoveShowCardList(this);
+    AnimSystem::Move(GetGameObject(), std::nullopt, c_showCreatPos + forward * 2.0f,
+                     {.time = flightTime, .callBack = {this, &CardItem::ReturnToPool}});
+    StartRoutine(FadeTo({1, 1, 1, 0}, flightTime / 2, flightTime / 2));  // wide screens see where it ends
+}
+
+// --- Pulses
+
+void CardItem::TriggerCard() {
+    constexpr float time = 0.4f;
+    if (cardStatus != CardStatus::Trigger) statusBeforeTrigger = cardStatus;
+    cardStatus = CardStatus::Trigger;
+    Pulse(time, time, [this] {
+        if (cardStatus == CardStatus::Trigger) cardStatus = statusBeforeTrigger;
+    });
+}
+
+void CardItem::LevelUp(const Ptr<FightCardInfo>& info) {
+    constexpr Vector3 effectOffset{0.85f, 1.89f, -0.3f};
+    constexpr float effectDelay = 0.5f, effectTime = 1.7f;
+    ChangeCardData(info);
+    RefreshData(true);
+    Timer::DelayCallBack(this, effectDelay, [this, effectOffset] {
+        const Vector3 position = GetGameObject()->GetPosition() + effectOffset;
+        GameObjectManager::DestroyGameObjectByPool(PlaceEffect("EFX_Cardeffect_ToolKit", position), effectTime);
+    });
+    Timer::DelayCallBack(this, 0.4f, [this] {
+        if (cardStatus != CardStatus::Drag) Pulse(0.3f, 0.5f, {});
+    });
+}
+
+void CardItem::Pulse(float growTime, float shrinkTime, const CallBack<>& onEnd) {
+    const auto shrink = [this, shrinkTime, onEnd] {
+        AnimSystem::Scale(GetGameObject(), std::nullopt, normalSize,
+                          {.time = shrinkTime, .callBack = [onEnd] { onEnd(); }});
+    };
+    AnimSystem::Scale(GetGameObject(), std::nullopt, pulseSize, {.time = growTime, .callBack = shrink});
+}
+
+// --- To the piles
+
+void CardItem::Putted() {
+    constexpr float effectTime = 1;
+    cardStatus = CardStatus::ToCemetery;
+    AnimSystem::StopAnim(GetGameObject());
+    PutToFar();
+    GameObjectManager::DestroyGameObjectByPool(
+        PlaceEffect("EFX_Card_Rongjie", GetGameObject()->GetPosition(), GetGameObject()->GetLocalScale()),
+        effectTime);
+    Timer::DelayCallBack(this, playPause, [this] {
+        if (cardStatus == CardStatus::ToCemetery) FlyToDiscardPile(180);
+    });
+    Timer::DelayCallBack(this, playPause + flightTime, {this, &CardItem::UsedCardCallBack});
+}
+
+// Each card of a turn stays a little nearer than the one before, so that it lies on top.
+void CardItem::PutToFar() {
+    const float distance = 10 - 0.5f * static_cast<float>(CardContainer::GetInstance()->GetUsedCardNum());
+    GetGameObject()->SetLocalPosition(GetGameObject()->GetLocalPosition() + forward * distance);
+}
+
+void CardItem::UsedCardCallBack() {
+    ReturnToPool();
+}
+
+void CardItem::Discard() {
+    cardStatus = CardStatus::ToCemetery;
+    AnimSystem::StopAnim(GetGameObject());
+    FlyToDiscardPile(160);
+    AudioPlayManager::PlaySFX2D("UI_Paper0");
+    Timer::DelayCallBack(this, flightTime, [this] {
+        DiscardCallBack();
+        GuideSyetem::GetInstance().AddTriggerGuideByStartKey("DiscardPile");
+    });
+}
+
+void CardItem::DiscardCallBack() {
+    const Ref<CardContainer> hand = CardContainer::GetInstance();
+    // The same card may have been drawn again by now, as another object.
+    if (hand->FindHandCard(cardID) == this) hand->RemoveHandItem(cardID, "gone", true);
+    ToCemeteryCallBack();
+}
+
+void CardItem::ToCemetery() {
+    constexpr float arcHeight = 20;
+    cardStatus = CardStatus::ToCemetery;
+    aimScale = scaleOnDrawPile;
+    const Vector3 stage = CardContainer::GetInstance()->GetGameObject()->GetLocalPosition();
+    FlyToPile(c_deckPos, (stage + c_deckPos) / 2.0f + up * arcHeight, -114);
+    Timer::DelayCallBack(this, flightTime, {this, &CardItem::ToCemeteryCallBack});
+}
+
+void CardItem::ToCemeteryCallBack() {
+    ChangeCollider(true);
+    ReturnToPool();
+    CardContainer::GetInstance()->FinishAnim();
+}
+
+void CardItem::FlyToDiscardPile(float angle) {
+    constexpr float arcHeight = 5;
+    aimScale = scaleOnDiscardPile;
+    const Vector3 middle = (GetGameObject()->GetLocalPosition() + c_cemeteryPos) / 2.0f;
+    FlyToPile(c_cemeteryPos, middle + up * arcHeight, angle);
+}
+
+void CardItem::FlyToPile(const Vector3& pile, const Vector3& control, float angle) {
+    AnimSystem::BezierMove(GetGameObject(), std::nullopt, pile, std::vector{control}, {.time = flightTime});
+    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), Vector3(0, 0, angle), {.time = flightTime});
+}
+
+// --- Gone for good
+
+void CardItem::Consume() {
+    constexpr float effectTime = 1.5f;
+    ChangeCollider(false);
+    AnimSystem::StopAnim(GetGameObject());
+    lastPos = GetGameObject()->GetLocalPosition();
+    if (cardStatus != CardStatus::Used) {
+        aimAngle = {0, 0, 0};
+        aimScale = 1;
+        aimPos = lastPos;
+    }
+    cardStatus = CardStatus::DisCard;
+    go_consume = PlaceEffect("EFX_Card_Exoend", GetGameObject()->GetPosition());
+    StartRoutine(FadeTo(charred, burnTime * 0.2f, burnTime * 0.75f));
+    Timer::DelayCallBack(this, burnTime, {this, &CardItem::DiscardCallBack});
+    Timer::DelayCallBack(go_consume, effectTime, [burn = go_consume] { DiscardCallBack2(burn); });
+    AudioPlayManager::PlaySFX2D("SFX_Game_BurnAppear");
+}
+
+void CardItem::DiscardCallBack2(const Ref<GameObject>& burn) {
+    if (burn->IsActiveSelf()) GameObjectManager::DestroyGameObjectByPool(burn);
+}
+
+void CardItem::NeutralizeCard(const std::string& effectID) {
+    cardStatus = CardStatus::DisCard;
+    lastPos = GetGameObject()->GetLocalPosition();
+    StartRoutine(FadeTo(faded, 0, neutralizeTime));
+    Timer::DelayCallBack(this, neutralizeTime, {this, &CardItem::UsedCardCallBack});
+    if (effectID.empty()) return;
+    Guard("CardItem NeutralizeCard: ", [&] { PlaySkillEffect(effectID, *GetGameObject()); });
+}
+
+Routine CardItem::FadeTo(Color tint, float delay, float time) {
+    co_await WaitSeconds(delay);
+    const Color from = shade;
+    for (float passed = 0; passed < time;) {
+        co_await WaitFrame();
+        passed += GameTime::GetDeltaTime();
+        const float share = std::min(passed / time, 1.0f);
+        // The colour changes first and the card vanishes last.
+        SetShade({std::lerp(from.r, tint.r, share), std::lerp(from.g, tint.g, share),
+                  std::lerp(from.b, tint.b, share), std::lerp(from.a, tint.a, share * share * share)});
+    }
+}

@@ -1,0 +1,218 @@
+// The face of a 3D card: its pictures and texts, its price, the colour of its cost, and the glow that tells
+// that it can be played.
+#include "engine/input/Collider.h"
+#include "engine/render/MeshRenderer.h"
+#include "framework/resources/GameObjectManager.h"
+#include "framework/resources/ResourceManager.h"
+#include "framework/ui/Window.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/CardTagItem.h"
+#include "game/fight/hud/FightWindow.h"
+#include "game/fight/show/ShowManager.h"
+#include "game/meta/collection/CollectWindow.h"
+#include "game/model/fight/FightCardInfo.h"
+#include "game/model/player/Player.h"
+#include "game/model/rows/CardRows.h"
+
+namespace {
+
+constexpr Color white;
+constexpr Color red{1, 0.25f, 0.2f, 1};
+constexpr Color green{0.38f, 1, 0.38f, 1};
+constexpr Color unplayableShade{0.62f, 0.6f, 0.66f, 1};
+
+// At order 0 the glow is drawn with its own card, and so above the cards behind that.
+constexpr int glowBehindAllCards = -1;
+
+bool CanPay(int price, PriceType type) {
+    const Ptr<UserData>& user = Player::GetUserData();
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (type == PriceType::Debris) return user->debris >= price;
+    if (type == PriceType::Coin) return user->coin >= price;
+    return type == PriceType::Money && run && run->roleInfo->money >= price;
+}
+
+}  // namespace
+
+void CardItem::InitComponent() {
+    if (mat_Image) return;
+    mat_Image = go_Image->GetComponent<MeshRenderer>();
+    mat_border = go_border->GetComponent<MeshRenderer>();
+    mat_cardType = go_cardType->GetComponent<MeshRenderer>();
+    for (const Ref<GameObject>& pip : gos_Level)
+        mats_Level.push_back(pip->GetComponent<MeshRenderer>());
+    mat_quality = go_quality->GetComponent<MeshRenderer>();
+    txt_phyNum = go_phyNum->GetComponentBelow<TextMesh>(true);
+    txt_name = go_name->GetComponent<TextMesh>();
+    txt_info = go_Info->GetComponent<TextMesh>();
+    txt_price = go_Price->GetComponentBelow<TextMesh>(true);
+    boxCollider2D = GetGameObject()->GetComponent<Collider>();
+    mats_EFXBgLight = go_EFXBgLight->GetComponentsBelow<Renderer>(true);
+}
+
+void CardItem::ChangeCardShow() {
+    if (!cardInfo) return;
+    const CardDataGenerate& row = *cardInfo->GetData();
+    ChangeDescribe();
+    ChangePhyType();
+    ChangeTextMesh(txt_phyNum, std::to_string(cardInfo->cost));
+    ChangeTextMesh(txt_name, Localize(row.m_Name));
+    ChangeLevelShow();
+    ChangePicture();
+    ChangeQuality(row.m_qualityType);
+    ChangeProfession();
+    ChangeCardType();
+    ChangeCadTag();
+    ChangePrice(priceType, -1);
+    SetShade(shade);  // the badges are new
+    HideCardCardKey();
+    ClearKeysItems();
+}
+
+void CardItem::ChangeDescribe() {
+    cardInfo->GetCardDescribes();
+    cardInfo->PackageDescibe();
+    ChangeTextMesh(txt_info, cardInfo->GetDescribe());
+}
+
+void CardItem::ChangePhyType() {
+    go_phyNum->SetActive(cardInfo->GetData()->m_CanPut);
+}
+
+void CardItem::ChangeLevelShow() {
+    int level = 0;
+    for (const Ref<GameObject>& pip : gos_Level)
+        pip->SetActive(level++ <= cardInfo->level);
+}
+
+void CardItem::ChangePicture() {
+    const Ptr<CardDataGenerate>& row = cardInfo->GetData();
+    const std::string picture = CollectWindow::CanShowCard(*row) ? row->m_MainPicture : "CLT_card_Boomerang";
+    ChangeTexture(mat_Image, ResourceManager::GetResourceIsExist(picture) ? picture : "CLT_card_Debris");
+}
+
+void CardItem::ChangeQuality(CardQualityType quality) {
+    const bool isCurse = cardInfo->GetData()->m_CardType == CardType::Disturb;
+    const std::string stone = "CLT_border_Quality_" + (isCurse ? "Curse" : EnumName(quality));
+    for (const Ref<MeshRenderer>& pip : mats_Level)
+        ChangeTexture(pip, stone);
+    ChangeTexture(mat_quality, stone);
+}
+
+void CardItem::ChangeProfession() {
+    ChangeTexture(mat_border, "CLT_border_" + cardInfo->GetData()->m_Profession);
+}
+
+void CardItem::ChangeCardType() {
+    const CardDataGenerate& row = *cardInfo->GetData();
+    const CardType type = row.m_Profession == "Curse" ? CardType::Disturb : row.m_CardType;
+    ChangeTexture(mat_cardType, "CLT_border_Type_" + EnumName(type));
+}
+
+void CardItem::ChangeCadTag() {
+    ClearTagItem();
+    const CardDataGenerate& row = *cardInfo->GetData();
+    const int count = static_cast<int>(row.m_Tag.size());
+    for (int i = 0; i < count; ++i) {
+        const Ref<GameObject> badge = GameObjectManager::CreateGameObjectByPool("CardTagItem", go_Tags);
+        cardTagItems.push_back(badge->GetComponent<CardTagItem>());
+        cardTagItems.back()->InitItem(row, i, count);
+    }
+}
+
+void CardItem::ClearTagItem() {
+    for (const Ref<CardTagItem>& badge : std::exchange(cardTagItems, {}))
+        GameObjectManager::DestroyGameObjectByPool(badge->GetGameObject());
+}
+
+void CardItem::ChangeTexture(const Ref<MeshRenderer>& mat, const std::string& textureName) {
+    mat->SetSprite(ResourceManager::Load<Sprite>(textureName));
+    loadSpriteNames.push_back(textureName);
+}
+
+void CardItem::ChangeTextMesh(const Ref<TextMesh>& text, const std::string& content) {
+    text->SetText(content);
+}
+
+void CardItem::ChangeTextColor(const Ref<TextMesh>& text, const Color& color) {
+    text->SetColor(color);
+}
+
+void CardItem::SetShade(const Color& tint) {
+    shade = tint;
+    for (const Ref<Renderer>& part : go_root->GetComponentsBelow<Renderer>(true))
+        part->SetShade(tint, 0);
+}
+
+// --- The price
+
+void CardItem::ChangePrice(PriceType type, int num) {
+    const bool isCurse = cardInfo->GetData()->m_CardType == CardType::Disturb;
+    if (type == PriceType::None || (type == PriceType::Debris && isCurse)) {
+        ChangePrice(false, 0, PriceType::Coin);
+    } else if (type == PriceType::Coin || type == PriceType::Money) {
+        ChangePrice(true, cardInfo->GetLevelUpPrice(true), type);
+    } else if (type == PriceType::Debris) {
+        if (cardInfo->level == -1)
+            ChangePrice(true, cardInfo->GetUnlockPrice(), type);
+        else if (num != 0)
+            ChangePrice(true, num == -1 ? cardInfo->GetLevelUpPrice(false) : num, type);
+    }
+}
+
+void CardItem::ChangePrice(bool show, int num, PriceType type) {
+    const bool isShown = show && num > 0;
+    const bool isDebris = type == PriceType::Debris;
+    go_Price->SetActive(isShown);
+    go_PriceBG_Describ->SetActive(isShown && isDebris);
+    if (!isShown) return;
+    ChangeTextMesh(txt_price, std::to_string(num) + (isDebris ? "" : CardContainer::GetPriceText(type)));
+    if (isDebris)
+        ChangeTextColor(txt_price, white);
+    else
+        ChangePriceColor(num, type);
+}
+
+void CardItem::ChangePriceColor(int num, PriceType type) {
+    ChangeTextColor(txt_price, CanPay(num, type) ? green : red);
+}
+
+// --- Each frame: the cost and the glow
+
+void CardItem::UpdatePhycalNum() {
+    if (!isShow) return;
+    if (IsInBrowser()) return go_EFXBgLight->SetActive(false);  // nothing can be played there
+
+    ShowManager& show = ShowManager::GetInsatnece();
+    const Ref<FightWindow> window = show.GetFightWindow();
+    const bool isOwnTurn = window && window->CanEndTurn() && !show.isFightEnd;
+    const bool isPlayable = IsCanUseInData(false) == NoPutType::None;
+    go_EFXBgLight->SetActive((isPlayable && isOwnTurn) || cardStatus == CardStatus::DrawAnim);
+
+    const bool isInHand = cardStatus == CardStatus::Hand || cardStatus == CardStatus::Drag;
+    if (isInHand) {
+        // Overlapping cards hide most of each other's glow, so the rest are dimmed as well.
+        const Color& wanted = isPlayable || cardStatus == CardStatus::Drag ? white : unplayableShade;
+        if (shade != wanted) SetShade(wanted);
+    }
+
+    const int change = cardInfo->costChange;
+    costType = change == 0 ? CostType::Normal : change > 0 ? CostType::Add : CostType::Decrease;
+    if (!isInHand && cardStatus != CardStatus::Creat)
+        costType = CostType::Not;
+    else if (isOwnTurn && !show.willFightEnd && lastCostType != costType)
+        SetPhyNumColor(true, costType);
+}
+
+void CardItem::SetPhyNumColor(bool canUse, CostType type) {
+    lastCostType = canUse ? type : CostType::Not;
+    const bool isChanged = lastCostType == CostType::Add || lastCostType == CostType::Decrease;
+    ChangeTextColor(txt_phyNum, !isChanged ? white : type == CostType::Add ? red : green);
+}
+
+void CardItem::ChangeBgLightRender(bool isUp) {
+    if (std::exchange(bgLightRenderIsUp, isUp) == isUp) return;
+    for (const Ref<Renderer>& glow : mats_EFXBgLight)
+        glow->SetSortingOrder(isUp ? 0 : glowBehindAllCards);
+}

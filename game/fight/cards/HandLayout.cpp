@@ -1,0 +1,138 @@
+// Where the cards of a fight belong: the fan of the hand, the row of new cards and the row of shown ones. The
+// layout only sets aims; each card moves there by itself.
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/GameObject.h"
+#include "framework/ui/tween/AnimSystem.h"
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/fight/cards/CardMotion.h"
+
+namespace {
+
+using CardStatus = CardItem::CardStatus;
+
+constexpr int c_widthCompactStart = 6;  // more cards than this overlap
+constexpr int c_rotateStart = 3;        // fewer cards than this stand upright
+constexpr float c_yStepBase = -0.1f;
+constexpr float slotDepth = -0.69f;  // each card lies in front of its left neighbour
+constexpr float heldCardGap = 0.6f;
+constexpr float c_nowClickCardBackTimer = 0.05f;
+constexpr float createRowHeight = 5;
+
+// The root leans against the perspective, which enlarges and lowers the cards on the right.
+constexpr float c_rootEugleZStep = 0.27f;
+constexpr float c_rootPosXStep = -0.037f;
+constexpr float rootAngleY = -6.12f;
+constexpr float rootSpeed = 100;
+
+float CenterOf(int count) {
+    return 0.5f * static_cast<float>(count) + 0.5f;
+}
+
+}  // namespace
+
+// Narrower screens than 16:9 keep the width of the view and its lower edge.
+void CardContainer::FitCamera() {
+    const float aspect = std::min(Screen::GetWidth() / Screen::GetHeight(), 1.77f);
+    cardCamera->GetGameObject()->SetLocalPosition({0, (aspect - 16.0f / 9) * -4.78f, 0});
+    cardCamera->SetFieldOfView(aspect * -14.26f + 44.84f);
+    PlaceBrowser();
+}
+
+float CardContainer::GetNowWidthBase(int n) {
+    return n < c_widthCompactStart ? c_cardWidth : c_cardWidth * c_widthCompactStart / static_cast<float>(n);
+}
+
+float CardContainer::GetNowYStepBase(int n) {
+    return std::min(static_cast<float>(n - c_widthCompactStart) * 0.01f, 0.09f) + c_yStepBase;
+}
+
+float CardContainer::GetNowRotateBase(int n) {
+    return n < c_rotateStart ? 0 : 6;
+}
+
+float CardContainer::CalculateCardCenter() const {
+    return CenterOf(allHandCardNum);
+}
+
+Vector3 CardContainer::CalculateCardPosInHand(int index) const {
+    const float offset = static_cast<float>(index) - CalculateCardCenter();
+    float x = offset * GetNowWidthBase(allHandCardNum);
+    if (nowClickCardIndex != -1 && index != nowClickCardIndex)
+        x += heldCardGap / static_cast<float>(index - nowClickCardIndex);
+    return {x, offset * offset * GetNowYStepBase(allHandCardNum), slotDepth * static_cast<float>(index)};
+}
+
+float CardContainer::CalculateCardTilt(int index) const {
+    const float offset = static_cast<float>(index) - CalculateCardCenter();
+    return -std::abs(offset) * GetNowRotateBase(allHandCardNum) * offset / CalculateCardCenter();
+}
+
+void CardContainer::SetAllHandCardNum(int count) {
+    if (std::exchange(allHandCardNum, count) == count) return;
+    ResetCard();
+    ReSetRoot();
+}
+
+void CardContainer::SetNowClickCardIndex(int index) {
+    ResetCard();
+    nowClickCardBackTimer = c_nowClickCardBackTimer;
+    nowClickCardIndex = index;
+}
+
+void CardContainer::ResetCard() {
+    int slot = 0;
+    for (const Ref<CardItem>& card : cardHandItems) {
+        card->ChangeIndex(++slot);
+        if (card->cardStatus == CardStatus::Used) continue;
+        card->ChangeAimPos(CalculateCardPosInHand(slot));
+        card->ChangeAimAngle({0, 0, CalculateCardTilt(slot)});
+        card->ChangeAimScale(1);
+    }
+}
+
+void CardContainer::ReSetRoot() {
+    rootAim_eugleZ = c_rootEugleZStep * static_cast<float>(allHandCardNum);
+    rootAim_positionX = c_rootPosXStep * static_cast<float>(allHandCardNum);
+}
+
+void CardContainer::MoveRoot() {
+    const float step = EaseStep(rootSpeed);
+    Vector3 position = tr_rootFight->GetLocalPosition();
+    position.x = std::lerp(position.x, rootAim_positionX, step);
+    tr_rootFight->SetLocalPosition(position);
+    const Vector3 angles = tr_rootFight->GetLocalEulerAngles();
+    tr_rootFight->SetLocalEulerAngles({angles.x, rootAngleY, std::lerp(angles.z, rootAim_eugleZ, step)});
+}
+
+float CardContainer::CalculateCreatCardCenter() const {
+    return CenterOf(GetAllCreatCardNum());
+}
+
+Vector3 CardContainer::CalculateCardPosInCreat(int index, int handNum) const {
+    const float offset = static_cast<float>(index) - CalculateCreatCardCenter();
+    return {offset * GetNowWidthBase(GetAllCreatCardNum()), createRowHeight,
+            slotDepth * static_cast<float>(index + handNum)};
+}
+
+void CardContainer::ResetCreatCard() {
+    int place = 0;
+    for (const Ref<CardItem>& card : cardCreatItems) {
+        const CardStatus status = card->cardStatus;
+        if (status == CardStatus::Hand || status == CardStatus::ToHand || status == CardStatus::DisCard)
+            continue;
+        AnimSystem::StopAnim(card->GetGameObject());
+        card->ChangeAimPos(CalculateCardPosInCreat(++place, GetAllCreatCardNum()));
+        card->ChangeAimAngle(-tr_rootFight->GetLocalEulerAngles());
+        card->ChangeAimScale(1);
+    }
+}
+
+// The newest card stands at the start of the row and pushes the older ones to the right.
+void CardContainer::SetAllShowCardNum(int count) {
+    allShowCardNum = count;
+    auto newer = static_cast<float>(showCreatItems.size());
+    for (const Ref<CardItem>& card : showCreatItems)
+        card->ChangeAimPos(CardItem::c_showStartPos + Vector3(--newer * c_cardWidth, 0, 0));
+}
