@@ -31,7 +31,8 @@ void AllCardBg::EachFrame() {
 
     const float x = PointerInput::GetPosition().x;
     const float step = (x - std::exchange(lastInputPosX, x)) * scrollPerUnit;
-    if (std::abs(step) > c_dragLimit || std::abs(x - pressPosX) * scrollPerUnit > slowDragLimit) isDraged = true;
+    if (std::abs(step) > c_dragLimit || std::abs(x - pressPosX) * scrollPerUnit > slowDragLimit)
+        isDraged = true;
 
     const float limit = static_cast<float>(hiddenCards) * cardSpacing / 2;
     Vector3 position = content->GetLocalPosition();

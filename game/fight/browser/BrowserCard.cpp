@@ -34,8 +34,9 @@ constexpr std::array<Reveal, 4> reveals{{{"SFX_UI_ShowCardWhite", "EFX_Card_Whit
 
 void Shake(const std::string& camera, float strength, float fadeInTime, const Vector3& influence) {
     constexpr float roughness = 60, fadeOutTime = 0.4f;
+    constexpr float gain = 0.1f;  // at full strength a golden card would throw the row off the screen
     if (const Ref<CameraShaker> shaker = CameraShakerManager::GetCameraShaker(camera))
-        shaker->ShakeOnce(strength, roughness, fadeInTime, fadeOutTime, influence, {0, 0, 0});
+        shaker->ShakeOnce(strength * gain, roughness, fadeInTime, fadeOutTime, influence, {0, 0, 0});
 }
 
 }  // namespace

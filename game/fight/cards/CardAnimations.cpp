@@ -154,7 +154,8 @@ void CardItem::LevelUp(const Ptr<FightCardInfo>& info) {
     RefreshData(true);
     Timer::DelayCallBack(this, effectDelay, [this, effectOffset] {
         const Vector3 position = GetGameObject()->GetPosition() + effectOffset;
-        GameObjectManager::DestroyGameObjectByPool(PlaceEffect("EFX_Cardeffect_ToolKit", position), effectTime);
+        GameObjectManager::DestroyGameObjectByPool(PlaceEffect("EFX_Cardeffect_ToolKit", position),
+                                                   effectTime);
     });
     Timer::DelayCallBack(this, 0.4f, [this] {
         if (cardStatus != CardStatus::Drag) Pulse(0.3f, 0.5f, {});
@@ -237,7 +238,8 @@ void CardItem::FlyToDiscardPile(float angle) {
 
 void CardItem::FlyToPile(const Vector3& pile, const Vector3& control, float angle) {
     AnimSystem::BezierMove(GetGameObject(), std::nullopt, pile, std::vector{control}, {.time = flightTime});
-    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), Vector3(0, 0, angle), {.time = flightTime});
+    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), Vector3(0, 0, angle),
+                         {.time = flightTime});
 }
 
 // --- Gone for good

@@ -84,7 +84,8 @@ void CardItem::OnPointerEnter(const PointerEventData& data) {
 void CardItem::OnPointerExit(const PointerEventData& data) {
     if (cardStatus == CardStatus::OpenPackage) OnPointerUp(data);  // a swipe turns the cards of a pack over
     // A quick move out of the zone leaves the card too, but it is the start of a play.
-    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data.position)) return;
+    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data.position))
+        return;
     ResetEndDragTimer();
     BackToHand();
 }
@@ -292,7 +293,8 @@ void CardItem::KeepHeldHeight() {
 void CardItem::UpdateEugle() {
     const bool isHeldUp = cardStatus == CardStatus::Drag && isDragInHand;
     if (!isHeldUp && IsWillUse(false)) {
-        const float speed = cardStatus == CardStatus::Used ? c_angleChangeSpeed_used : c_angleChangeSpeed_drag;
+        const float speed =
+            cardStatus == CardStatus::Used ? c_angleChangeSpeed_used : c_angleChangeSpeed_drag;
         const float degrees = speed * GameTime::GetDeltaTime();
         l_angle = {Straighten(l_angle.x, degrees), Straighten(l_angle.y, degrees), 0};
     } else {

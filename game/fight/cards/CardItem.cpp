@@ -117,7 +117,8 @@ void CardItem::RefreshData(const Ptr<GameCardInfo>& info) {
 void CardItem::RefreshData(bool isFight) {
     if (isFight && FightWindow::fightData) {
         const auto& cards = FightWindow::fightData->allCard;
-        const auto found = std::ranges::find_if(cards, [this](const auto& card) { return card->id == cardID; });
+        const auto found =
+            std::ranges::find_if(cards, [this](const auto& card) { return card->id == cardID; });
         if (found != cards.end()) ChangeCardData(*found);
     } else if (!isFight) {
         const auto& cards = Player::GetUserData()->cards;
@@ -201,7 +202,8 @@ void CardItem::UpdateInHand() {
     MoveToAim(handSpeed);
     ScaleToAim(handSpeed);
     GameObject* object = GetGameObject();
-    object->SetRotation(glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(handSpeed)));
+    object->SetRotation(
+        glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(handSpeed)));
     ChangeBgLightRender(false);
 }
 

@@ -296,6 +296,7 @@ private:
     Ptr<GoodsInfo> goodInfo;         // in the shop's row
 
     BOOST_DESCRIBE_CLASS(CardItem, (PoolObject), (go_root), (),
-                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType, go_quality,
-                          go_phyNum, go_name, go_Info, go_Price, go_PriceBG_Describ, go_Tags, gos_Level))
+                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType,
+                          go_quality, go_phyNum, go_name, go_Info, go_Price, go_PriceBG_Describ, go_Tags,
+                          gos_Level))
 };

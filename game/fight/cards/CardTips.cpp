@@ -71,12 +71,13 @@ float CardItem::AddKeywordRows() {
     for (const std::string& key : GetCardKeyData()->TableIDs) {
         const Ptr<CardKeyGenerate> keyword = DataGenerateManager<CardKeyGenerate>::GetData(key);
         const std::string name = Localize(keyword->m_Name);
-        if (name.empty() || cardInfo->describes.find(name) == std::string::npos || ContainsString(names, name))
+        if (name.empty() || cardInfo->describes.find(name) == std::string::npos ||
+            ContainsString(names, name))
             continue;
         names.push_back(name);
         offset += keywordSpacing;
-        const std::string text = "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd + GameCardInfo::c_boldEnd +
-                                 ": " + Localize(keyword->m_Description);
+        const std::string text = "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd +
+                                 GameCardInfo::c_boldEnd + ": " + Localize(keyword->m_Description);
         cardKeyItems.push_back(
             GameObjectManager::CreateGameObjectByPool("CardKeyItem")->GetComponent<CardKeyItem>());
         cardKeyItems.back()->InitItem(text, offset, go_Keys);
