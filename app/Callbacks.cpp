@@ -18,8 +18,10 @@
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/Platform.h"
 #include "framework/util/http/HttpClient.h"
+#include "game/fight/stage/CharacterViewBase.h"
 #include "game/flow/LoginGameController.h"
 #include "game/model/ModelHooks.h"
+#include "game/model/fight/FightCharacterBase.h"
 #include "game/model/shop/GeneralGameShopController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
@@ -45,6 +47,9 @@ void SetModelHooks() {
     ModelHooks::GetDeviceFacts = &ReadDeviceFacts;
     ModelHooks::PlaySound = [](const std::string& name, float volume) {
         AudioPlayManager::PlaySFX2D(name, volume);
+    };
+    ModelHooks::GetCharacterPosition = [](const FightCharacterBase& character) {
+        return character.characterViewBase ? character.characterViewBase->pos : Vector3(0);
     };
     ModelHooks::WarmTemplate = [](const std::string& name) {
         GameObjectManager::DestroyGameObjectByPool(GameObjectManager::CreateGameObjectByPool(name), false);

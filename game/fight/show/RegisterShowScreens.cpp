@@ -1,3 +1,10 @@
 #include "game/RegisterGameTypes.h"
+#include "game/fight/show/ShowManager.h"
+#include "game/fight/show/TalkWindow.h"
+#include "game/flow/run/FightStatus.h"
 
-void RegisterShowScreens() {}
+void RegisterShowScreens() {
+    Types::Register<FightStatus>();
+    Types::Register<ShowManager>();
+    Types::Register<TalkWindow>();
+}

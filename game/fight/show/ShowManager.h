@@ -98,7 +98,8 @@ public:
     void PutCardToPlayAnim(const Ptr<FightCardInfo>& card, const std::string& cardKey);
     void PlayAction(const std::string& effectID, const std::string& animName,
                     const Ref<CharacterViewBase>& view);
-    void PlayEffect(const std::string& effectID, const std::string& fxID, const Vector3& offset,
+    // Returns the effect; null when there is none to show.
+    Ref<GameObject> PlayEffect(const std::string& effectID, const std::string& fxID, const Vector3& offset,
                     const Ref<CharacterViewBase>& view);
     void PlayUIEffext(const std::string& effectID, const std::string& UIEFX, const std::string& EFXPos);
     // audioInfo holds pairs of name and delay. Index -1 plays them all, any other the pair that starts there.

@@ -43,15 +43,13 @@ public:
     Ref<GameObject> GetEffectPoint() const;
     // Returns the effect to the pool, if it is still one of this view's.
     void RemoveEffect(const Ref<GameObject>& effect);
+    // Those that have no timer, such as the ice of a frozen figure.
+    void RemoveLastingEffects();
     void PlaySkillAudio(float delay, const std::string& name);
     void PlayTalkAnim(const std::string& text);
 
-protected:
-    void ReturnEffects();
-
 private:
-    void SetClip(const std::string& animName, bool isLoop);
-    void OnArmatureComplete();
+    Ref<SkeletonPlayer> GetPlayerOf(const std::string& animName);
     void ShowBubble(const std::string& text);
 
     Ref<SkeletonPlayer> anim;

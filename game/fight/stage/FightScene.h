@@ -37,7 +37,7 @@ public:
     void CharacterEscape(const Ptr<FightCharacterBase>& character);
     // Null, with an error line, when the character is not on the stage.
     Ref<CharacterViewBase> GetCharacter(const Ptr<FightCharacterBase>& character) const;
-    // The same without the error.
+    // The same without the error; also finds an enemy that is dying or running away.
     Ref<CharacterViewBase> FindCharacter(const Ptr<FightCharacterBase>& character) const;
     // Whether no other enemy on the stage is alive.
     bool IsLastEnemy(int id) const;

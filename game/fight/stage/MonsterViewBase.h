@@ -3,8 +3,8 @@
 #include "engine/input/PointerEventData.h"
 #include "game/fight/stage/CharacterViewBase.h"
 
-class Asset;
-class IInputOperationEventBase;
+class Material;
+struct ClickMonsterEvent;
 
 // A monster's figure. A press on it makes it the player's target, which its selection marker shows.
 class MonsterViewBase : public CharacterViewBase, public IPointerDownHandler {
@@ -19,16 +19,22 @@ public:
     void ResetAnim() override;
     void MissNowEnemy();
     void AddSelectAnim();
+    // A hidden monster is drawn faintly.
+    void ShowHidden(bool isHidden);
+    void RunAway();
     void OnPointerDown(const PointerEventData& data) override;
 
 private:
     void WhenCreated() override;
 
-    Ptr<IInputOperationEventBase> clickMonsterEvent;
-    Ptr<Asset> shader;
+    Ptr<ClickMonsterEvent> clickMonsterEvent;
+    Ptr<Material> shader;
     Ref<GameObject> efx_select;
 };
 BOOST_DESCRIBE_STRUCT(MonsterViewBase, (CharacterViewBase), (scale, go_select))
+
+// Null when the view is not a monster's.
+Ref<MonsterViewBase> AsMonster(const Ref<CharacterViewBase>& view);
 
 // A monster whose template asks for this class. It behaves like any other.
 class AncientPuppetView : public MonsterViewBase {};

@@ -3,8 +3,8 @@
 #include "engine/input/PointerEventData.h"
 #include "game/fight/stage/CharacterViewBase.h"
 
-class ClickPetEvent;
 class PetUseWindow;
+struct ClickPetEvent;
 struct GamePetInfo;
 
 // The pet's figure beside the player. A tap on it opens the window with its skills.

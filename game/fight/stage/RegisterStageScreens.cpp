@@ -1,6 +1,8 @@
 #include "engine/anim/ParticleSystem.h"
 #include "game/RegisterGameTypes.h"
 #include "game/fight/stage/EffectComponents.h"
+#include "game/fight/stage/EffectFlight.h"
+#include "game/fight/stage/EffectTint.h"
 #include "game/fight/stage/MonsterViewBase.h"
 #include "game/fight/stage/PetViewBase.h"
 #include "game/fight/stage/RoleViewBase.h"
@@ -17,6 +19,8 @@ void RegisterStageScreens() {
     Types::Register<SceneRandom>();
     Types::Register<SceneActive>();
     Types::Register<EffectDelay>();
+    Types::Register<EffectFlight>();
+    Types::Register<EffectTint>();
     Types::Register<EffectLife>();
     Types::Register<EffectRotate>();
     Types::Register<EffectScaleChange>();

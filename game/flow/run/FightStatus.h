@@ -58,10 +58,12 @@ private:
     void RaiseTargetGuides();
 
     // --- Fight events. Apply changes the data and tells whether the show gets the event.
+    template <class... Events>
+    void ListenToFightEvents();
     template <class Event>
     void OnFightEvent(const Ptr<Event>& e, const Values&);
     void Resolve(FightAnimEvent& e) const;
-    bool Apply(FightAnimEvent& e);
+    bool Apply(FightAnimEvent&) { return true; }
     bool Apply(CharacterAnimEvent& e);
     bool Apply(BuffAnimEvent& e);
     bool Apply(PetAnimEvent& e);
