@@ -32,6 +32,12 @@ public:
     void SetTarget(int targetID);
     void EndTurn();
     void Revive();
+    // For tests: sends an event that no rule causes, as a group of its own.
+    template <class Event>
+    void Tell(const Event& event) {
+        Show(event);
+        CloseGroup();
+    }
 
     // None while the fight goes on. PlayerFailure can still be undone by Revive.
     FightResult GetResult() const { return result; }

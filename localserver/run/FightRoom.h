@@ -33,7 +33,7 @@ public:
     void RefreshReward();  // other cards, after an advert
 
     // The fight while it is going on or waits for its reward; a scripted player reads it.
-    const Fight* GetFight() const { return fight.get(); }
+    Fight* GetFight() const { return fight.get(); }
 
 private:
     template <class Operation>

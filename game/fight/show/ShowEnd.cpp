@@ -72,7 +72,8 @@ void ShowManager::GameEnd(FightResult result) {
 
 void ShowManager::ShowGameEnd(const TurnAnimEvent& e) {
     CardContainer::GetInstance()->SetCanDrawCard(false);
-    Timer::DelayCallBack(fightScene.get(), c_leaveDelay, [this, result = e.fightResult] { LeaveFight(result); });
+    Timer::DelayCallBack(fightScene.get(), c_leaveDelay,
+                         [this, result = e.fightResult] { LeaveFight(result); });
 }
 
 void ShowManager::LeaveFight(FightResult result) {
@@ -86,19 +87,22 @@ void ShowManager::LeaveFight(FightResult result) {
     if (result != FightResult::PlayerWin) return GameFlowController::GoToTaget();
 
     const GameData& run = *Player::GetGameData();
-    if (run.playModeType != GamePlayModeType::Normal || !MapDataUtils::IsMapItemFinalItem()) return FightEndGoTo();
+    if (run.playModeType != GamePlayModeType::Normal || !MapDataUtils::IsMapItemFinalItem())
+        return FightEndGoTo();
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run.chapter));
     if (static_cast<std::size_t>(run.level) >= chapter->m_StoryTalkEnd.size()) return FightEndGoTo();
     CloseFightWindow();
-    StoryTalkWindow::OpenThisWindow(chapter->m_StoryTalkEnd[run.level], [this](int) { FightEndGoTo(); },
-                                    fightScene->fightData->randomMonsterKey);
+    StoryTalkWindow::OpenThisWindow(
+        chapter->m_StoryTalkEnd[run.level], [this](int) { FightEndGoTo(); },
+        fightScene->fightData->randomMonsterKey);
 }
 
 void ShowManager::FightEndGoTo() {
     CloseFightWindow();
     CardContainer::GetInstance()->Relese();
     // A fight inside a story event has no reward whose end would drop its data.
-    if (GameFlowController::GetCurrentTarget() == GameFlowTargetType::Event) Player::GetGameData()->fightData = nullptr;
+    if (GameFlowController::GetCurrentTarget() == GameFlowTargetType::Event)
+        Player::GetGameData()->fightData = nullptr;
     GameFlowController::GoToTaget();
 }
 

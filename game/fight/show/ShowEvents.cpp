@@ -157,8 +157,9 @@ void ShowManager::PlayNumberEvent(const Ptr<NumberChangeAnimEvent>& e) {
 
 void ShowManager::PlayBuffEvent(const BuffAnimEvent& e) {
     if (!e.target || !e.buff || e.buffID.empty())
-        return Logger::Error(Concat("Buff出错 添加buff 的目标 ->", e.target ? e.target->key : "", " buffAnimEvent.buff ->",
-                                    e.buff ? e.buff->key : "", " buff ID -> ", e.buffID));
+        return Logger::Error(Concat("Buff出错 添加buff 的目标 ->", e.target ? e.target->key : "",
+                                    " buffAnimEvent.buff ->", e.buff ? e.buff->key : "", " buff ID -> ",
+                                    e.buffID));
     const auto window = FindStatusWindow(e.target);
     if (!window) return;
     window->PlayHitEffect(e.target, e.effectID, false, 0, 0, true);

@@ -28,7 +28,8 @@ void ShowManager::InitFightData(const Ptr<FightScene>& scene) {
     willFightEnd = false;
     anim_mainCameraShake = Camera::GetMain()->GetGameObject()->GetComponent<Animator>();
 
-    const int target = std::min(static_cast<int>(scene->characterList.size()) - 1, scene->fightData->targetID);
+    const int target =
+        std::min(static_cast<int>(scene->characterList.size()) - 1, scene->fightData->targetID);
     if (target > 0) ChangeNowEnemy(AsMonster(scene->characterList[target]));
     if (GamePlayerStateWindow::Instance) GamePlayerStateWindow::Instance->UpdateAllInfo();
 }
@@ -112,5 +113,6 @@ void ShowManager::OpenSelectCard(const Ptr<SelectCardAnimEvent>& e) {
         SendRecord(request);
     };
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(
-        e->cards, e->min, e->max, e->canCancel, answer, CardContainer::ManyCardType::SelectInFight, e->content);
+        e->cards, e->min, e->max, e->canCancel, answer, CardContainer::ManyCardType::SelectInFight,
+        e->content);
 }

@@ -100,7 +100,7 @@ public:
                     const Ref<CharacterViewBase>& view);
     // Returns the effect; null when there is none to show.
     Ref<GameObject> PlayEffect(const std::string& effectID, const std::string& fxID, const Vector3& offset,
-                    const Ref<CharacterViewBase>& view);
+                               const Ref<CharacterViewBase>& view);
     void PlayUIEffext(const std::string& effectID, const std::string& UIEFX, const std::string& EFXPos);
     // audioInfo holds pairs of name and delay. Index -1 plays them all, any other the pair that starts there.
     void PlayAudio(const std::string& effectID, const std::vector<std::string>& audioInfo,

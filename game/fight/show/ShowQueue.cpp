@@ -58,7 +58,8 @@ void ShowManager::AddAnimQueue(const Ptr<FightAnimEvent>& e) {
     }
     if (const auto card = CastPtr<CardAnimEvent>(e)) PlayOnArrival(*card);
     const auto number = CastPtr<NumberChangeAnimEvent>(e);
-    if (number && number->numberChangeType == NumberChangeType::ActionPoint && e->jump) return PlayAnimEvent(e);
+    if (number && number->numberChangeType == NumberChangeType::ActionPoint && e->jump)
+        return PlayAnimEvent(e);
     const auto character = CastPtr<CharacterAnimEvent>(e);
     if (character && character->characterAnimType == CharacterAnimType::Die) {
         ChangeNowEnemy(nullptr);

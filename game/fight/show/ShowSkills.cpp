@@ -1,4 +1,5 @@
-// The show of one action, as its row of SkillEffectData describes it: clip, sounds, camera shakes and effects.
+// The show of one action, as its row of SkillEffectData describes it: clip, sounds, camera shakes and
+// effects.
 
 #include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
@@ -46,7 +47,8 @@ void ShowManager::PetSkill(const PetAnimEvent& e) {
 }
 
 void ShowManager::CharacterPutCard(const CardAnimEvent& e) {
-    if (e.cardEventType == CardEventType::Trigger || CardRowOf(e.card, e.cardKey)->m_CardType != CardType::Disturb)
+    if (e.cardEventType == CardEventType::Trigger ||
+        CardRowOf(e.card, e.cardKey)->m_CardType != CardType::Disturb)
         ShowCharacterSkill(e.effectID, fightScene->playerView, fightScene->FindCharacter(e.target));
 }
 
@@ -72,7 +74,8 @@ void ShowManager::ShowCharacterSkill(const std::string& effectID, const Ref<Char
     Timer::DelayCallBack(fightScene.get(), row->m_AttackFXDelay, [=, this] {
         PlayEffect(effectID, row->m_AttackFX, row->m_AttackFXOffset, actor);
         const Ref<GameObject> onTarget = PlayEffect(effectID, row->m_SkillEFX, row->m_SkillEFXOffset, target);
-        if (const auto flight = onTarget ? onTarget->GetComponentBelow<EffectFlight>() : nullptr; flight && actor)
+        if (const auto flight = onTarget ? onTarget->GetComponentBelow<EffectFlight>() : nullptr;
+            flight && actor)
             flight->Launch(actor->GetEffectPoint()->GetPosition());
         PlayUIEffext(effectID, row->m_UIEFX, row->m_UIEFXPos);
     });
@@ -85,8 +88,8 @@ void ShowManager::PlayAction(const std::string& /*effectID*/, const std::string&
     if (!animName.empty() && view) view->PlayAnimOnce(animName, false);
 }
 
-Ref<GameObject> ShowManager::PlayEffect(const std::string& effectID, const std::string& fxID, const Vector3& offset,
-                                        const Ref<CharacterViewBase>& view) {
+Ref<GameObject> ShowManager::PlayEffect(const std::string& effectID, const std::string& fxID,
+                                        const Vector3& offset, const Ref<CharacterViewBase>& view) {
     if (fxID.empty() || !view) {
         Logger::Log("<color=#00EEEE> effectID" + effectID + "没有攻击特效</color>" +
                     (view ? view->GetGameObject()->GetName() : ""));
@@ -109,9 +112,11 @@ Ref<GameObject> ShowManager::PlayEffect(const std::string& effectID, const std::
     return effect;
 }
 
-void ShowManager::PlayUIEffext(const std::string& effectID, const std::string& UIEFX, const std::string& EFXPos) {
+void ShowManager::PlayUIEffext(const std::string& effectID, const std::string& UIEFX,
+                               const std::string& EFXPos) {
     if (effectID.empty() || UIEFX.empty() || EFXPos.empty()) return;
-    const auto effect = GameObjectManager::CreateGameObjectByPool(UIEFX, GetFightWindow()->GetGameObject(EFXPos));
+    const auto effect =
+        GameObjectManager::CreateGameObjectByPool(UIEFX, GetFightWindow()->GetGameObject(EFXPos));
     effect->SetLocalPosition({0, 0, 0});
     effect->SetLocalScale({1, 1, 1});
     GameObjectManager::DestroyGameObjectByPool(effect, c_effectTime);
@@ -141,7 +146,9 @@ void ShowManager::PlayCameraShake(const std::string& /*effectID*/, const std::ve
 }
 
 void ShowManager::ShakeCamera(float delayTime, const std::string& animName) {
-    if (!anim_mainCameraShake) anim_mainCameraShake = Camera::GetMain()->GetGameObject()->GetComponent<Animator>();
+    if (!anim_mainCameraShake)
+        anim_mainCameraShake = Camera::GetMain()->GetGameObject()->GetComponent<Animator>();
     if (delayTime >= 0)
-        Timer::DelayCallBack(fightScene.get(), delayTime, [this, animName] { anim_mainCameraShake->Play(animName); });
+        Timer::DelayCallBack(fightScene.get(), delayTime,
+                             [this, animName] { anim_mainCameraShake->Play(animName); });
 }

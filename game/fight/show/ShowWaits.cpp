@@ -42,8 +42,9 @@ bool IsHpChange(const Ptr<FightAnimEvent>& e) {
 
 // A hit that breaks through armor waits once, after the life that it takes.
 float NumberWait(const NumberChangeAnimEvent& e, int hit, ShowWaits::Events later) {
-    const bool endsHit = e.numberChangeType == NumberChangeType::Hp ||
-                         (e.numberChangeType == NumberChangeType::Armor && std::ranges::none_of(later, IsHpChange));
+    const bool endsHit =
+        e.numberChangeType == NumberChangeType::Hp ||
+        (e.numberChangeType == NumberChangeType::Armor && std::ranges::none_of(later, IsHpChange));
     return endsHit ? ShowWaits::HitTime(e.effectID, hit, c_numberWait) : c_numberWait;
 }
 
@@ -80,7 +81,9 @@ float ShowWaits::ChokeTime(const FightAnimEvent& e, int hit, Events later) const
         case EffectType::Character:
             return CharacterWait(*this, EventAs<CharacterAnimEvent>(e));
         case EffectType::Pet:
-            return EffectTime(e.effectID, EventAs<PetAnimEvent>(e).petEventType == PetEventType::PetAnim ? c_characterWait : 0);
+            return EffectTime(e.effectID, EventAs<PetAnimEvent>(e).petEventType == PetEventType::PetAnim
+                                              ? c_characterWait
+                                              : 0);
         case EffectType::NumberChange:
             return NumberWait(EventAs<NumberChangeAnimEvent>(e), hit, later);
         case EffectType::TrapChange:

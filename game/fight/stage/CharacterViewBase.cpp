@@ -144,7 +144,7 @@ void CharacterViewBase::ShowBubble(const std::string& text) {
     point.y = std::min(point.y, c_highestBubble);
     const Vector2 onScreen(Camera::GetMain()->WorldToScreenPoint(point));
     const GameObject& object = *bubble->GetGameObject();
-    object.GetRect()->SetAnchoredPosition(
-        object.GetParent()->GetRect()->FromScreenPoint(onScreen, UIManager::GetCamera("DefaultCamera").Get()));
+    object.GetRect()->SetAnchoredPosition(object.GetParent()->GetRect()->FromScreenPoint(
+        onScreen, UIManager::GetCamera("DefaultCamera").Get()));
     Timer::DelayCallBack(bubble, c_talkTime, [bubble] { bubble->Close(); });
 }

@@ -2,8 +2,8 @@
 
 #include "engine/scene/GameObject.h"
 
-// Makes a part of a skill effect fly from whoever acts to its parent's place: an arrow, a fireball. On arrival
-// the head disappears and the trail below it runs out.
+// Makes a part of a skill effect fly from whoever acts to its parent's place: an arrow, a fireball. On
+// arrival the head disappears and the trail below it runs out.
 class EffectFlight : public Component {
 public:
     float time = 0.25f;

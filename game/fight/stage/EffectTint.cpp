@@ -6,7 +6,8 @@
 // Every frame, so that this tint comes back when another one ends.
 void EffectTint::LateFrame() {
     if (!figure)
-        if (const auto view = GetGameObject()->GetComponentAbove<CharacterViewBase>()) figure = view->GetAnim();
+        if (const auto view = GetGameObject()->GetComponentAbove<CharacterViewBase>())
+            figure = view->GetAnim();
     if (figure) figure->SetShade(tint, grey);
 }
 

@@ -23,7 +23,8 @@ constexpr Vector3 c_playerPosition{-5.7f, -2.5f, 0};
 constexpr float c_musicFadeTime = 0.6f;
 
 Ref<CharacterViewBase> CreateView(const Ptr<FightCharacterBase>& character) {
-    const auto view = GameObjectManager::CreateGameObjectByPool(character->GetPerfabName())->GetComponent<CharacterViewBase>();
+    const auto view = GameObjectManager::CreateGameObjectByPool(character->GetPerfabName())
+                          ->GetComponent<CharacterViewBase>();
     view->characterData = character;
     character->characterViewBase = view;
     return view;
@@ -62,7 +63,8 @@ Ptr<RandomMonsterDataGenerate> FightScene::GetGroup() const {
 void FightScene::InitScene() {
     const Ptr<RandomMonsterDataGenerate> group = GetGroup();
     GameSceneManager::ShowScene(group->m_level);
-    const bool isBoss = group->m_monsterType == MonsterType::LittleBoss || group->m_monsterType == MonsterType::Boss;
+    const bool isBoss =
+        group->m_monsterType == MonsterType::LittleBoss || group->m_monsterType == MonsterType::Boss;
     if (isBoss || group->m_monsterType == MonsterType::LittleMonsters)
         scenceMusic = Concat(isBoss ? "FightBoss" : "Fight", group->m_level);
     AudioGroupSystem::Play(scenceMusic, c_musicFadeTime);
@@ -120,7 +122,8 @@ void FightScene::SetCreatCharacterPos(const Ref<CharacterViewBase>& view) {
 
 void FightScene::InitPet() {
     if (!fightData->pet) return;
-    const auto object = GameObjectManager::CreateGameObjectByPool(fightData->pet->GetData()->m_FightFerfabName);
+    const auto object =
+        GameObjectManager::CreateGameObjectByPool(fightData->pet->GetData()->m_FightFerfabName);
     petView = object->GetComponent<PetViewBase>();
     object->SetLocalPosition(petPosition);
     petView->InitPet(fightData->pet);

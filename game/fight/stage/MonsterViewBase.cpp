@@ -84,6 +84,9 @@ void MonsterViewBase::OnPointerDown(const PointerEventData&) {
 
     const Ref<GameObject> object = GetGameObject();
     const Vector3 rest(scale);
-    const auto release = [object, rest] { AnimSystem::Scale(object, std::nullopt, rest, {.time = c_releaseTime}); };
-    AnimSystem::Scale(object, std::nullopt, rest * c_pressedScale, {.time = c_pressTime, .callBack = release});
+    const auto release = [object, rest] {
+        AnimSystem::Scale(object, std::nullopt, rest, {.time = c_releaseTime});
+    };
+    AnimSystem::Scale(object, std::nullopt, rest * c_pressedScale,
+                      {.time = c_pressTime, .callBack = release});
 }

@@ -25,7 +25,8 @@ void PreloadSounds(const std::vector<std::string>& pairs) {
 
 void PreloadSkillEffects() {
     for (const auto& skill : DataGenerateManager<SkillEffectDataGenerate>::GetAllDataList()) {
-        for (const std::string& name : {skill->m_AttackFX, skill->m_SkillEFX, skill->m_HurtFX, skill->m_BuffEffect, skill->m_UIEFX})
+        for (const std::string& name :
+             {skill->m_AttackFX, skill->m_SkillEFX, skill->m_HurtFX, skill->m_BuffEffect, skill->m_UIEFX})
             PreloadEffect(name);
         for (const auto* sounds : {&skill->m_SFX, &skill->m_SFX_HP, &skill->m_SFX_Armor})
             PreloadSounds(*sounds);

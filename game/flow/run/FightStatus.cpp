@@ -62,7 +62,8 @@ void FightStatus::OnEnterStatus() {
     if (!fightData) return LeaveWithoutFight();
 
     const bool offersRevival = run->resurgenceStateData && run->resurgenceStateData->resurgenceNowData;
-    const Ref<FightWindow> window = offersRevival || !fightData->endGameState ? OpenUI<FightWindow>() : nullptr;
+    const Ref<FightWindow> window =
+        offersRevival || !fightData->endGameState ? OpenUI<FightWindow>() : nullptr;
     if (window) window->BackWarningAnim(true);
     fightData->Init();
     fightScene = MakePtr<FightScene>(fightData);
@@ -131,7 +132,8 @@ void FightStatus::SendCanPut(const Ptr<FightCardInfo>& card, const Ptr<FightChar
     SendRecord(OperationCanPut2Server{.targetID = IdOf(target), .cardID = card->id});
 }
 
-NoPutType FightStatus::GetCanPut(const Ptr<FightCardInfo>& card, bool log, const Ptr<FightCharacterBase>& /*target*/) {
+NoPutType FightStatus::GetCanPut(const Ptr<FightCardInfo>& card, bool log,
+                                 const Ptr<FightCharacterBase>& /*target*/) {
     const auto refuse = [log](NoPutType reason, const char* hint) {
         if (log) MiniHintWindow::ShowHint(hint);
         return reason;
@@ -210,7 +212,8 @@ bool FightStatus::Apply(NumberChangeAnimEvent& e) {
             return true;
         case NumberChangeType::Hp:
         case NumberChangeType::MaxHp:
-            Guard("OnNumberChangeAnimEvent ", [&] { ChangeLife(*e.target, e.numberChangeType, e.changeNumber); });
+            Guard("OnNumberChangeAnimEvent ",
+                  [&] { ChangeLife(*e.target, e.numberChangeType, e.changeNumber); });
             return true;
         case NumberChangeType::Armor:
             if (!HasTarget(e)) return false;
