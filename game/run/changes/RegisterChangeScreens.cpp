@@ -1,3 +1,7 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/changes/ShowEffectWindow.h"
 
-void RegisterChangeScreens() {}
+void RegisterChangeScreens() {
+    Types::Register<ShowEffectWindow>();
+    Types::Register<ShowEffectItem>();
+}
