@@ -77,7 +77,7 @@ void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
 template <class... Records>
 void MainStatus::ShowChangesOf() {
     (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
-         if (showEffectWindow) showEffectWindow->AddQueueData(e);
+         showEffectWindow->AddQueueData(e);
      }),
      ...);
 }

@@ -138,15 +138,14 @@ void AccountChanges::CountAchievements(const std::string& what, int times) {
     }
 }
 
-void AccountChanges::Unlock(int chapter, GameDifficulty difficulty, GamePlayModeType mode) {
-    auto unlock = MakePtr<GameUnlockData>();
-    unlock->chapter = chapter;
-    unlock->levelDifficuly = difficulty;
-    unlock->playModeType = mode;
-    for (const auto& known : account.data->unlockDatas)
-        if (known->IsEqual(*unlock)) return;
-    account.data->unlockDatas.push_back(unlock);
+void AccountChanges::Unlock(const std::vector<GameUnlockData>& entries) {
+    auto& known = account.data->unlockDatas;
     GameUnlockData2Client event;
-    event.unlockDatas = {MakePtr<GameUnlockData>(*unlock)};
+    for (const GameUnlockData& entry : entries) {
+        if (std::ranges::any_of(known, [&](const auto& other) { return other->IsEqual(entry); })) continue;
+        known.push_back(MakePtr<GameUnlockData>(entry));
+        event.unlockDatas.push_back(MakePtr<GameUnlockData>(entry));
+    }
+    if (event.unlockDatas.empty()) return;
     account.outbox.Send(event);
 }

@@ -22,7 +22,8 @@ public:
     // "KillMonster_1".
     void Count(const std::string& what, int times = 1);
     // A chapter, difficulty or mode that can be played from now on; nothing when it could before.
-    void Unlock(int chapter, GameDifficulty difficulty, GamePlayModeType mode);
+    // Those that are new go out in one record: the client keeps only the last one for its notices.
+    void Unlock(const std::vector<GameUnlockData>& entries);
 
     int GetPackages(const std::string& id) const;
 

@@ -34,16 +34,25 @@ void EventRoom::Open() {
     run.Data().eventData->eventRuntimeData = state;
     if (state->eventMapItemType == MapItemType::Event) {
         state->dialogGameKey = scripted.empty() ? DrawDialog() : std::exchange(scripted, "");
-        auto read = JsonUtils::FromJson<DialogContainer>(run.Tables().Text(state->dialogGameKey));
-        if (!read || read->allContents.empty())
-            throw Error("the dialog " + state->dialogGameKey + " has no page");
-        dialog = MakePtr<DialogContainer>(std::move(*read));
+        LoadDialog(state->dialogGameKey);
         FillPage(dialog->allContents.front()->id);
     }
     EventStart2Client start;
     start.eventRuntimeData = MakePtr<EventRuntimeData>(*state);
     run.Out().Send(start);
     if (state->eventMapItemType != MapItemType::Event) run.OpenRoom(state->eventMapItemType);
+}
+
+void EventRoom::Resume() {
+    const EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
+    LoadDialog(state.dialogGameKey);
+    FillPage(state.currentPageIndex);  // the script may have changed since
+}
+
+void EventRoom::LoadDialog(const std::string& key) {
+    auto read = JsonUtils::FromJson<DialogContainer>(run.Tables().Text(key));
+    if (!read || read->allContents.empty()) throw Error("the dialog " + key + " has no page");
+    dialog = MakePtr<DialogContainer>(std::move(*read));
 }
 
 std::string EventRoom::DrawDialog() {
@@ -134,6 +143,7 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
                                    : count > 0)
         return;
 
+    if (option.insertGameType != DialogInsertGameType::None) run.Remember();
     run.Changes().Do(ToRule(option.selectItemFunctions), chosen, GameCauseChangeType::Event);
     nextPage = option.nextDialogContentItemID;
     if (option.insertGameType == DialogInsertGameType::Fight) {

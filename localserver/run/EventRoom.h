@@ -16,6 +16,7 @@ public:
     explicit EventRoom(Run& run) : run(run) {}
 
     void Open();
+    void Resume();  // from a saved run
     void Receive(const DialogGameSelectItem2Server& request);
     void Receive(const MiniGamePlayerOperate2Server& request);
     void Receive(const MiniGameLeave2Server& request);
@@ -24,6 +25,7 @@ public:
 
 private:
     std::string DrawDialog();
+    void LoadDialog(const std::string& key);
     void GoTo(int pageID);
     void FillPage(int pageID);
     void StartMiniGame(const ConditionContentItem& option);

@@ -74,7 +74,29 @@ Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
     for (const auto& relic : data->roleInfo->relicInfos)
         Tables().relics.Get(relic->key);
     if (const Ptr<GamePetInfo>& pet = data->roleInfo->pet) Tables().pets.Get(pet->petKey);
-    Remember();
+    if (map.currentPlayNode >= 0) ResumeRoom();
+}
+
+// The record holds the whole state of a shop, bonfire, chest or story page. A fight starts over.
+void Run::ResumeRoom() {
+    const Ptr<MapNode> node = FindNode(data->mapRuntimeData->currentPlayNode);
+    if (!node) throw Error("the saved run stands in a room that its map doesn't have");
+    const Ptr<EventRuntimeData>& story = data->eventData->eventRuntimeData;
+    room = story ? story->eventMapItemType : node->mapItemType;
+    if (data->shopInfo) return shop.Resume();
+    if (data->bonfireData || data->treasureChestData) return;
+    if (story && room == MapItemType::Event) return event.Resume();
+    // The player is signing in, and gets the room as part of the run.
+    const auto send = std::exchange(account.outbox.OnSend, nullptr);
+    Guard("a saved room can't be opened: ", [&] { OpenRoom(room); });
+    account.outbox.OnSend = send;
+}
+
+Ptr<MapNode> Run::FindNode(int nodeID) const {
+    for (const auto& layer : data->mapRuntimeData->mapNodes)
+        for (const auto& node : layer)
+            if (node->id == nodeID) return node;
+    return nullptr;
 }
 
 const LevelRule& Run::Level() const {
@@ -100,7 +122,6 @@ void Run::SetUpLevel() {
     map->mapNodes = MapBuilder(Tables().MapSetting(map->mapSettingFile), random).Build();
     data->mapRuntimeData = map;
     data->newLevelState = true;
-    Remember();
 }
 
 void Run::Start() {
@@ -116,7 +137,6 @@ void Run::Start() {
         if (presents.contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
     data->startPresentData = MakePtr<StartPresentRuntimeData>();
     data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents.randomItemNumber);
-    Remember();
 
     NewGameStart2Client started;
     started.gameData = GetSent();
@@ -132,7 +152,6 @@ void Run::SelectPresent(int index) {
     if (item.useRandomOption && std::find(offered.begin(), offered.end(), index) == offered.end()) return;
     data->startPresentData = nullptr;
     changes.Do(ToRule(item.selectItemFunctions), {}, GameCauseChangeType::StartPresent);
-    Remember();
     StartPresentSelectItem2Client answer;
     answer.index = index;
     Out().Send(answer);
@@ -140,10 +159,7 @@ void Run::SelectPresent(int index) {
 
 void Run::EnterNode(int nodeID) {
     MapRuntimeData& map = *data->mapRuntimeData;
-    Ptr<MapNode> node;
-    for (const auto& layer : map.mapNodes)
-        for (const auto& other : layer)
-            if (other->id == nodeID) node = other;
+    const Ptr<MapNode> node = FindNode(nodeID);
     if (!node || map.currentPlayNode >= 0 || data->startPresentData) return;
     bool freePath = data->gameSettingData && data->gameSettingData->mapSelectWithFreePath;
     if (!MapDataUtils::CanEnterMapNode(map, *node, map.topPassNode, freePath)) return;
@@ -160,6 +176,7 @@ void Run::EnterNode(int nodeID) {
 
 void Run::OpenRoom(MapItemType kind) {
     room = kind;
+    Remember();
     switch (kind) {
         case MapItemType::Bonfire:
             return bonfire.Open();
@@ -188,7 +205,6 @@ void Run::PassNode() {
     data->treasureChestData = nullptr;
     data->eventData = MakePtr<EventData>();
     data->rewardData->rewardItemsData = nullptr;
-    Remember();
     Out().Send(passed);
 }
 
@@ -283,14 +299,13 @@ void Run::CountStatistics(bool passesAll) {
 // A victory opens the next difficulty and the next chapter.
 void Run::Unlock(AccountChanges& progress) {
     if (data->chapter < 0) return;
-    if (data->levelDifficuly != GameDifficulty::Hero)
-        progress.Unlock(data->chapter,
-                        static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1),
-                        data->playModeType);
-    if (Tables().chapters.Find(std::to_string(data->chapter + 1))) {
-        progress.Unlock(data->chapter + 1, GameDifficulty::Normal, GamePlayModeType::Normal);
-        progress.Unlock(data->chapter + 1, GameDifficulty::Normal, GamePlayModeType::Endless);
-    }
+    std::vector<GameUnlockData> entries;
+    const auto harder = static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1);
+    if (data->levelDifficuly != GameDifficulty::Hero) entries.push_back({data->chapter, harder, data->playModeType});
+    if (Tables().chapters.Find(std::to_string(data->chapter + 1)))
+        for (GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless})
+            entries.push_back({data->chapter + 1, GameDifficulty::Normal, mode});
+    progress.Unlock(entries);
 }
 
 void Run::RecordAdvert(const std::string& type) {
@@ -316,10 +331,12 @@ Ptr<GameData> Run::GetSent() const {
 
 // As text, because the run's parts go on changing.
 void Run::Remember() {
-    savedOnMap = JsonUtils::ToJson(*GetSent());
+    beforeGame = JsonUtils::ToJson(*GetSent());
 }
 
 Ptr<GameData> Run::GetSaved() const {
-    auto saved = JsonUtils::FromJson<GameData>(savedOnMap);
+    const Ptr<EventRuntimeData>& story = data->eventData->eventRuntimeData;
+    const bool isInGame = data->fightData || (story && story->insertGameType != DialogInsertGameType::None);
+    auto saved = JsonUtils::FromJson<GameData>(isInGame ? beforeGame : JsonUtils::ToJson(*GetSent()));
     return saved ? MakePtr<GameData>(std::move(*saved)) : nullptr;
 }

@@ -42,6 +42,8 @@ public:
     void End(bool passesAll);  // nothing may be sent after it that enters a screen of the run
     bool IsLastLevel() const;  // of a run that has an end
     void OpenRoom(MapItemType room);
+    // Before a fight or mini-game, which can't be saved: a restarted server goes back to this state.
+    void Remember();
 
     const GameTables& Tables() const { return *world.tables; }
     const LevelRule& Level() const;
@@ -58,11 +60,12 @@ public:
 
     // --- For the login ---
     Ptr<GameData> GetSent() const;   // without what the client works out itself
-    Ptr<GameData> GetSaved() const;  // as of the last visit to the map
+    Ptr<GameData> GetSaved() const;  // during a fight or mini-game: as it was before that began
 
 private:
     void SetUpLevel();
-    void Remember();
+    void ResumeRoom();
+    Ptr<MapNode> FindNode(int nodeID) const;
     int Score() const;
     void CountStatistics(bool passesAll);
     void Unlock(AccountChanges& progress);
@@ -72,7 +75,7 @@ private:
     Dice dice;
     Ptr<GameData> data;
     RunChanges changes{*world.tables, dice, *data, account};
-    std::string savedOnMap;
+    std::string beforeGame;
     MapItemType room = MapItemType::LittleMonsters;
     bool isOver = false;
 };

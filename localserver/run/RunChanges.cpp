@@ -123,7 +123,7 @@ void RunChanges::RefillPotions(GameCauseChangeType cause) {
         card->lossCount = GameCardInfo::GetLoseCount(row, card->level);
         event.cardInfos.push_back(MakePtr<GameCardInfo>(*card));
     }
-    if (!event.cardInfos.empty()) outbox.Send(event);
+    outbox.Send(event);  // also without potions: the bonfire waits for it to tell the outcome
 }
 
 // The player takes one of them, whenever the client asks.

@@ -58,6 +58,11 @@ void ShopRoom::Open() {
     run.Out().Send(start);
 }
 
+void ShopRoom::Resume() {
+    cardsRemoved = run.Data().shopInfo->removeCardUseTimes;
+    cardsUpgraded = run.Data().shopInfo->upgradCardUseTimes;
+}
+
 int ShopRoom::Price(int price) const {
     int discount = run.Changes().RelicGives("Discount");
     if (run.Data().gameSettingData && run.Data().gameSettingData->shopAllGoodsDiscount) discount += 20;

@@ -10,6 +10,7 @@ public:
     explicit ShopRoom(Run& run) : run(run) {}
 
     void Open();
+    void Resume();  // from a saved run
     void Receive(const BuyGoodsData2Server& request);
     void Receive(const LeaveShop2Server& request);
     void RewardAdvert();

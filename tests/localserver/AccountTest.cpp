@@ -97,6 +97,30 @@ TEST_F(AccountTest, TheShopsHandOverWhatTheySell) {
     }
 }
 
+TEST_F(AccountTest, ARestartedServerPutsThePlayerBackIntoTheRoom) {
+    Account& account = *session.GetAccount();
+    for (MapItemType kind : {MapItemType::Shop, MapItemType::Bonfire, MapItemType::TreasureChest,
+                             MapItemType::Event, MapItemType::LittleMonsters}) {
+        SCOPED_TRACE(EnumName(kind));
+        session.Receive(NewGameStart2Server());
+        account.run->Data().startPresentData = nullptr;
+        session.GetWorld().script.nextRoom = kind;
+        session.GetWorld().script.nextEvent = "Event_Caravan";
+        const int node = account.run->Data().mapRuntimeData->mapNodes.front().front()->id;
+        session.Receive(GameEnterMapNode2Server{node});
+        const std::string before = JsonUtils::ToJson(*account.run->GetSent());
+
+        account.savedRun = std::exchange(account.run, nullptr)->GetSaved();
+        SignIn("fritz");
+        ASSERT_TRUE(account.run);
+        EXPECT_EQ(account.run->Data().mapRuntimeData->currentPlayNode, node);
+        if (kind == MapItemType::LittleMonsters)
+            EXPECT_TRUE(account.run->fight.GetFight());
+        else
+            EXPECT_EQ(JsonUtils::ToJson(*account.run->GetSent()), before);
+    }
+}
+
 // The tables can change between two starts of the server.
 TEST_F(AccountTest, WhatTheContentHasLostKeepsNobodyOut) {
     Account& account = *session.GetAccount();

@@ -181,7 +181,7 @@ template <class... Records>
 void GameStatus::FollowRoleChanges() {
     (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
          RoleChanges::Apply(*GetRun().roleInfo, *e);
-         if (showEffectWindow) showEffectWindow->AddQueueData(e);
+         showEffectWindow->AddQueueData(e);
      }),
      ...);
 }

@@ -20,6 +20,7 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/run/bar/PlayerStateItem.h"
 #include "game/run/map/MapWindow.h"
+#include "game/model/SafeAdd.h"
 
 using StateWindow = GamePlayerStateWindow;
 
@@ -124,11 +125,13 @@ void GamePlayerStateWindow::SetTopMainUI(bool active) {
     SetActive("Top_MainUI", active);
     SetActive("Top_GameUI", !active);
     GetGameObject("Button_Option")->GetParent()->SetActive(!active);
+    if (active) SetActive("PlayerStates", false);  // only the run's face can close them
 }
 
 void GamePlayerStateWindow::SetAllClose() {
     SetActive("Top_MainUI", false);
     SetActive("Top_GameUI", false);
+    SetActive("PlayerStates", false);
     GetGameObject("Button_Option")->GetParent()->SetActive(false);
 }
 
@@ -197,12 +200,12 @@ void GamePlayerStateWindow::UpdateAllInfo() {
 }
 
 void GamePlayerStateWindow::ChangeHp(int hp) {
-    currentHp += hp;
+    currentHp = SafeAdd(currentHp, hp);
     ShowHp();
 }
 
 void GamePlayerStateWindow::ChangeMaxHp(int hp) {
-    currentHp_max += hp;
+    currentHp_max = SafeAdd(currentHp_max, hp);
     ShowHp();
 }
 
@@ -213,7 +216,7 @@ void GamePlayerStateWindow::ShowHp() {
 void GamePlayerStateWindow::ChangePetPower(int power) {
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run || !run->roleInfo->pet) return;
-    petPower += power;
+    petPower = SafeAdd(petPower, power);
     SetText("Text_PetMana",
             std::to_string(petPower) + "/" + std::to_string(run->roleInfo->pet->maxRemainCount));
 }

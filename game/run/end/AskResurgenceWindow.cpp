@@ -40,6 +40,8 @@ void AskResurgenceWindow::OnOpen() {
     AddOnClickListener("Button_Resurgence", {this, &AskResurgenceWindow::OnButton_Resurgence});
     Text_ResCoinNum->SetText(std::to_string(GetOffer()->coin));
     ShowCoinsInBar(true);
+    // A relogin enters the fight again, which resets the bar.
+    ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, [] { ShowCoinsInBar(true); });
 }
 
 void AskResurgenceWindow::OnClose() {
