@@ -50,7 +50,6 @@ TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
 }
 
 TEST_F(MainStatusTest, TellsOfEachUnlockOnce) {
-    AddTemplate<UnlockHintWindowWindow>(2);
     Player::user->nickName = "Wanderer";
     const auto fromTheStart = MakePtr<GameUnlockData>(), chapter = MakePtr<GameUnlockData>();
     chapter->chapter = 1;
