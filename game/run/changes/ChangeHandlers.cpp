@@ -8,7 +8,7 @@
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/RunChangeRecords.h"
-#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/changes/ShowEffectWindow.h"
 
