@@ -76,9 +76,8 @@ void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
 
 template <class... Records>
 void MainStatus::ShowChangesOf() {
-    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
-         showEffectWindow->AddQueueData(e);
-     }),
+    (GlobalEvent::AddTypeEvent<Records>(
+         [this](const Ptr<Records>& e, const Values&) { showEffectWindow->AddQueueData(e); }),
      ...);
 }
 

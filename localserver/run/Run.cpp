@@ -301,7 +301,8 @@ void Run::Unlock(AccountChanges& progress) {
     if (data->chapter < 0) return;
     std::vector<GameUnlockData> entries;
     const auto harder = static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1);
-    if (data->levelDifficuly != GameDifficulty::Hero) entries.push_back({data->chapter, harder, data->playModeType});
+    if (data->levelDifficuly != GameDifficulty::Hero)
+        entries.push_back({data->chapter, harder, data->playModeType});
     if (Tables().chapters.Find(std::to_string(data->chapter + 1)))
         for (GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless})
             entries.push_back({data->chapter + 1, GameDifficulty::Normal, mode});

@@ -94,10 +94,10 @@ void RunChanges::AddCard(const std::string& key, int level, GameCauseChangeType 
 }
 
 void RunChanges::RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause) {
-    if (std::erase(run.roleInfo->cardInfos, card) == 0) return;
     GeneralCardsChange2Client event;
+    event.cardInfos = {card};  // first: `card` may refer to an element of the deck
+    if (std::erase(run.roleInfo->cardInfos, event.cardInfos.front()) == 0) return;
     event.addCard = false;
-    event.cardInfos = {card};
     event.causeChangeType = cause;
     outbox.Send(event);
 }

@@ -11,6 +11,7 @@
 #include "game/meta/progress/AchievementWindow.h"
 #include "game/meta/progress/StatisticsWindow.h"
 #include "game/meta/store/StoreWindow.h"
+#include "game/model/SafeAdd.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
@@ -20,7 +21,6 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/run/bar/PlayerStateItem.h"
 #include "game/run/map/MapWindow.h"
-#include "game/model/SafeAdd.h"
 
 using StateWindow = GamePlayerStateWindow;
 

@@ -54,14 +54,18 @@ void OnPetMaxRemainChnage(ShowEffectWindow& window, const GeneralPetMaxRemainCha
 
 // --- Life, attributes and gold
 
-void ShowLife(ShowEffectWindow& window, int change, GameCauseChangeType cause, const std::string& gainEffect) {
+void ShowLife(ShowEffectWindow& window, int change, GameCauseChangeType cause,
+              const std::string& gainEffect) {
     Logger::Log(Concat("Life change: ", change));
     if (cause == GameCauseChangeType::FightFinish) return;
     window.PlayShowEffect(change < 0 ? "EFX_UI_LoseLife" : gainEffect, Bar::GetUIPos_HP());
     Play(change <= 0 ? "SFX_Game_LoseLife" : "SFX_Game_Heal");
     if (change >= 0 || cause != GameCauseChangeType::Event) return;
-    if (const auto shaker = CameraShakerManager::GetCameraShaker("UICamera"))
-        shaker->ShakeOnce(CameraShake::Bump());
+    // The interface's camera moves in UI units, and a full tilt would bare the screen's corners.
+    CameraShake bump = CameraShake::Bump();
+    bump.positionInfluence = {5, 5, 0};
+    bump.rotationInfluence = {0, 0, 0.1f};
+    if (const auto shaker = CameraShakerManager::GetCameraShaker("UICamera")) shaker->ShakeOnce(bump);
 }
 
 void OnGeneralHPChange(ShowEffectWindow& window, const GeneralHPChange2Client& e) {
@@ -100,12 +104,14 @@ void OnGeneralMoneyChange(ShowEffectWindow& window, const GeneralMoneyChange2Cli
 
 void OnGeneralRelicChange(ShowEffectWindow& window, const GeneralRelicChange2Client& e) {
     // Relics named "Effect" are rules of the run, not things that the player finds.
-    if (e.causeChangeType == GameCauseChangeType::None || e.relicInfo->key.find("Effect") != std::string::npos)
+    if (e.causeChangeType == GameCauseChangeType::None ||
+        e.relicInfo->key.find("Effect") != std::string::npos)
         return;
     const RelicDataGenerate& row = *e.relicInfo->GetData();
     const Vector3 target = Bar::GetUIPos_Relic();
     if (!e.addRelic)
-        return window.AddShowEffect(row.m_Icon, 1, target, ShowEffectType::RelicDec, 1, 1, "EFX_UI_LoseRelic");
+        return window.AddShowEffect(row.m_Icon, 1, target, ShowEffectType::RelicDec, 1, 1,
+                                    "EFX_UI_LoseRelic");
     window.AddShowEffect(row.m_Icon, 1, target, ShowEffectType::RelicAdd, 1, 1, "EFX_UI_Iuminescence_Relic",
                          row.m_explain);
     Play("SFX_Game_GetRelic");

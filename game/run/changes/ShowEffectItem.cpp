@@ -127,8 +127,9 @@ Routine ShowEffectItem::ShowUp(float waitTime) {
     const bool isCard = m_showEffectType == ShowEffectType::CardAdd;
     std::optional<FlightStart> start;
     if (isCard)
-        start = FindFlightStart(
-            [this](FlightSource& window) { return window.GetCardFlightStart(cardUIItem->gameCardInfo->key); });
+        start = FindFlightStart([this](FlightSource& window) {
+            return window.GetCardFlightStart(cardUIItem->gameCardInfo->key);
+        });
     else if (m_showEffectType == ShowEffectType::RelicAdd)
         start = FindFlightStart([this](FlightSource& window) { return window.GetRelicFlightStart(icon); });
 
@@ -160,10 +161,12 @@ Routine ShowEffectItem::FlyToTarget() {
     needRotate = true;
     const auto count = static_cast<float>(allNum);
     const std::vector<float> radii{10 * count, 2 * count};
-    const Ptr<AnimData> flight = AnimSystem::BezierMove(
-        GetGameObject(), centerPos, animToPos, radii, {.time = c_flightTime, .bezierMoveType = PathType::Bezier3});
+    const Ptr<AnimData> flight =
+        AnimSystem::BezierMove(GetGameObject(), centerPos, animToPos, radii,
+                               {.time = c_flightTime, .bezierMoveType = PathType::Bezier3});
     co_await AnimSystem::WaitEnd(flight);
     needRotate = false;
+    GetGameObject()->SetLocalEulerAngles(Vector3(0));
 }
 
 void ShowEffectItem::EachFrame() {
@@ -180,7 +183,7 @@ Routine ShowEffectItem::PlayOutgoing(float waitTime) {
     const Ref<GameObject> object = GetGameObject();
     object->SetLocalPosition(animToPos);
     AnimSystem::Scale(object, std::nullopt, Vector3(1), {.time = c_appearTime});
-    AnimSystem::Move(object, animToPos, centerPos, {.time = 0.3f});
+    SlideToCenter();
     AnimSystem::Rotate(object, Vector3(0, 0, -20), Vector3(0), {.time = 0.5f});
     co_await WaitSeconds(waitTime);
     SetActive("EFX_UI_GetTrail", true);
@@ -190,6 +193,17 @@ Routine ShowEffectItem::PlayOutgoing(float waitTime) {
         Glow();
     else
         Drop();
+}
+
+void ShowEffectItem::SlideToCenter() {
+    AnimSystem::StopAnim(slide);
+    slide = AnimSystem::Move(GetGameObject(), std::nullopt, centerPos, {.time = 0.3f});
+}
+
+void ShowEffectItem::SetPlaceInRow(float x) {
+    if (!IsOutgoing() || centerPos.x == x) return;
+    centerPos.x = x;
+    if (b_isPlayed) SlideToCenter();
 }
 
 Routine ShowEffectItem::Burn() {

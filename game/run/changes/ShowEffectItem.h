@@ -12,8 +12,9 @@ struct GameCardInfo;
 enum class ShowEffectType { None, Normal, CardAdd, CardDec, CardLevelUp, RelicDec, RelicAdd, CardGet };
 
 // One picture of the change pop-ups: an icon, a card, or just the carrier of an effect. What the player gains
-// pops up and flies to its place in the top bar; what is lost or upgraded comes out of the bar and burns, fades
-// or glows. At the end of its script it removes itself. Positions are in UI units from the screen's middle.
+// pops up and flies to its place in the top bar; what is lost or upgraded comes out of the bar and burns,
+// fades or glows. At the end of its script it removes itself. Positions are in UI units from the screen's
+// middle.
 class ShowEffectItem : public UIBase {
 public:
     // An icon, one of `num` that fly together.
@@ -33,16 +34,14 @@ public:
     void ClearItem();
     void ClearCard();
 
-    // Whether it starts in the top bar instead of ending there.
-    bool IsOutgoing() const;
-
-    Vector3 centerPos{0, 0, 0};  // where it waits
-    std::string icon;
+    // For what comes out of the bar: where it stops. It moves over if it is already out.
+    void SetPlaceInRow(float x);
 
 private:
     void InitItem(const Vector3& aimPos, const Ref<ShowEffectWindow>& l_showEffectWindow,
                   ShowEffectType showEffectType, const std::string& l_aimEFX);
     void EachFrame() override;
+    bool IsOutgoing() const;
 
     Routine PlayGain(float waitTime);
     Routine ShowUp(float waitTime);
@@ -50,6 +49,7 @@ private:
     Routine FlyToTarget();
 
     Routine PlayOutgoing(float waitTime);
+    void SlideToCenter();
     Routine Burn();
     void Glow();
     void Drop();
@@ -57,7 +57,10 @@ private:
     Ref<CardUIItem> cardUIItem;
     Ref<ShowEffectWindow> showEffectWindow;
     ShowEffectType m_showEffectType = ShowEffectType::None;
+    std::string icon;
+    Vector3 centerPos{0, 0, 0};  // where it waits
     Vector3 animToPos{0, 0, 0};
+    Ptr<AnimData> slide;
     int allNum = 0;  // the more icons fly together, the wider they spread
     std::string aimEFX;
     Ref<GameObject> go_aimEFX;

@@ -15,7 +15,8 @@ constexpr float c_startWait = 0.02f;
 // The more icons there are, the closer they follow each other; from 74 on they start together.
 void StartInTurn(const Ref<ShowEffectItem>& item, int index, int count) {
     const float spacing = static_cast<float>(count - 5) * -0.000727f + 0.05f;
-    Timer::DelayCallBack(item.Get(), spacing * static_cast<float>(index), [item] { item->PlayAnim(c_startWait); });
+    Timer::DelayCallBack(item.Get(), spacing * static_cast<float>(index),
+                         [item] { item->PlayAnim(c_startWait); });
 }
 
 bool IsPaying() {
@@ -109,8 +110,9 @@ void ShowEffectWindow::PlayShowEffect(const std::string& effectID, const Vector3
 
 void ShowEffectWindow::AddShowEffect(const Ptr<GameCardInfo>& gameCardInfo, ShowEffectType showEffectType,
                                      float /*showTime*/) {
-    const Vector3 target = showEffectType == ShowEffectType::CardGet ? GamePlayerStateWindow::GetUIPos_HP()
-                                                                     : GamePlayerStateWindow::GetUIPos_CardDeck();
+    const Vector3 target = showEffectType == ShowEffectType::CardGet
+                               ? GamePlayerStateWindow::GetUIPos_HP()
+                               : GamePlayerStateWindow::GetUIPos_CardDeck();
     const Ref<ShowEffectItem> item = CreateEffectItem();
     item->InitItem(gameCardInfo, WorldPosToUIPos(target), this, showEffectType, "");
     AddCardShowItem(item);
@@ -128,7 +130,7 @@ void ShowEffectWindow::RemoveCardShowItem(const Ref<ShowEffectItem>& item) {
 void ShowEffectWindow::PlayCardShowItem() {
     float place = 0.5f - 0.5f * static_cast<float>(cardShowEffectItems.size());
     for (const Ref<ShowEffectItem>& item : std::vector(cardShowEffectItems)) {
-        if (item->IsOutgoing()) item->centerPos.x = place * c_cardWidth;
+        item->SetPlaceInRow(place * c_cardWidth);
         item->PlayAnim(c_startWait);
         ++place;
     }

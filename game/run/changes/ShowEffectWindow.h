@@ -25,8 +25,10 @@ public:
     // --- `aimPos` is a fly target of the top bar, in world units
     // Flies `num` icons, limited to l_min..l_max; none if `num` is 0 or less.
     void AddShowEffect(const std::string& icon, int num, const Vector3& aimPos, ShowEffectType showEffectType,
-                       int l_min, int l_max, const std::string& aimEFX = "", const std::string& relicInfo = "");
-    void AddShowEffect(const Ptr<GameCardInfo>& gameCardInfo, ShowEffectType showEffectType, float showTime = 0);
+                       int l_min, int l_max, const std::string& aimEFX = "",
+                       const std::string& relicInfo = "");
+    void AddShowEffect(const Ptr<GameCardInfo>& gameCardInfo, ShowEffectType showEffectType,
+                       float showTime = 0);
     void PlayShowEffect(const std::string& effectID, const Vector3& aimPos);
     Vector3 WorldPosToUIPos(const Vector3& worldPos) const;
 

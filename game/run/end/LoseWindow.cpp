@@ -118,7 +118,8 @@ void LoseWindow::ShowRewards(const SettlementData& settlement) {
     const bool isEmpty = GetItems().empty();
     SetActive("Text_GetRewards", isEmpty && settlement.coinlimitState);
     SetActive("Text_NoRewards", isEmpty && !settlement.coinlimitState);
-    SetTextByLanguagePath("Text_GetRewards", "UI/LoseWindow/RewardIsLimit", {settlement.todayLimitCoinNumber});
+    SetTextByLanguagePath("Text_GetRewards", "UI/LoseWindow/RewardIsLimit",
+                          {settlement.todayLimitCoinNumber});
 }
 
 void LoseWindow::AddReward(const std::string& name, const std::string& icon, int amount) {
@@ -146,7 +147,8 @@ void LoseWindow::RaiseTitle() {
     const std::string name = isPassAllLevel ? "Title_Win" : "Title_Lose";
     const Ref<GameObject> title = GetGameObject(name);
     title->SetLocalScale(Vector3(0));
-    AddAnimData(AnimSystem::Scale(title, Vector3(0), Vector3(1), {.time = 0.5f, .interp = InterpType::OutBack}));
+    AddAnimData(
+        AnimSystem::Scale(title, Vector3(0), Vector3(1), {.time = 0.5f, .interp = InterpType::OutBack}));
     title->GetComponent<Animator>()->SetTrigger("Show");
     SlideIn(name, {0, 0, 0}, {0, 370, 0}, 0.4f, c_titleRises);
     if (!isPassAllLevel) return;
@@ -155,15 +157,17 @@ void LoseWindow::RaiseTitle() {
     light->SetLocalScale(Vector3(0));
     AddAnimData(AnimSystem::Scale(light, Vector3(0), Vector3(1),
                                   {.time = 0.2f, .delayTime = c_bandWidens, .interp = InterpType::OutQuad}));
-    AddAnimData(AnimSystem::Rotate(light, Vector3(0), {0, 0, 360}, {.time = 72, .repeatType = RepeatType::Loop}));
+    AddAnimData(
+        AnimSystem::Rotate(light, Vector3(0), {0, 0, 360}, {.time = 72, .repeatType = RepeatType::Loop}));
 }
 
 void LoseWindow::UnfoldBand() {
     const Ref<GameObject> band = GetGameObject("Center");
     const float width = GetRectTransform()->GetSize().x;
     band->GetRect()->SetSizeDelta({0, c_foldedBand});
-    AddAnimData(AnimSystem::TguiSizeDelta(band, Vector2(0, c_foldedBand), {width, c_foldedBand},
-                                          {.time = 0.5f, .delayTime = c_bandWidens, .interp = InterpType::OutQuad}));
+    AddAnimData(
+        AnimSystem::TguiSizeDelta(band, Vector2(0, c_foldedBand), {width, c_foldedBand},
+                                  {.time = 0.5f, .delayTime = c_bandWidens, .interp = InterpType::OutQuad}));
     Timer::DelayCallBack(this, c_bandOpens, [this, band, width] {
         AnimSystem::StopAnim(band);
         AddAnimData(AnimSystem::TguiSizeDelta(band, Vector2(width, c_foldedBand), {width, c_openBand},

@@ -4,8 +4,8 @@
 
 #include "framework/ui/UIWindowBase.h"
 
-// A board that drops in to tell the player what has been unlocked. Closing it lets the main menu show its next
-// notice.
+// A board that drops in to tell the player what has been unlocked. Closing it lets the main menu show its
+// next notice.
 class UnlockHintWindowWindow : public UIWindowBase {
 public:
     // Both texts are already localized.

@@ -51,22 +51,3 @@ TEST_F(RunEnd, AGivenUpRunIsSettledAndCanBeStartedAgain) {
     EXPECT_TRUE(Reaches("MainStatus"));
     EXPECT_TRUE(UIManager::GetUI<NetErrorCodeWindow>());
 }
-
-TEST_F(RunEnd, Look) {
-    StartRun([](ServerRun& run) { run.Figures().passMapNodeCount = 44; });
-    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<WinWindow>();
-    Run(2);
-    SavePicture("escape.png");
-    UIManager::GetUI<WinWindow>()->Close();
-    AskResurgence2Client offer;
-    offer.data = MakePtr<ResurgenceNowData>(ResurgenceNowData{100});
-    server->Push(offer);
-    WaitFor<AskResurgenceWindow>();
-    SavePicture("revive.png");
-    OnServer([](ServerRun& run) { run.End(true); });
-    Ref<LoseWindow> settlement = WaitForSettlement();
-    SavePicture("won.png");
-    Tap(settlement->GetGameObject("Btn_OK"));
-    Reaches("MainStatus");
-    SavePicture("unlock.png");
-}
