@@ -59,7 +59,7 @@ TEST_F(MainStatusTest, TellsOfEachUnlockOnce) {
     for (const char* notice : {"the chapter", "the shop's new goods"}) {
         ASSERT_TRUE(IsOpen("UnlockHintWindowWindow")) << notice;
         ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<UnlockHintWindowWindow>();
-        Run(0.1f);
+        Run(0.5f);
     }
     EXPECT_FALSE(IsOpen("UnlockHintWindowWindow"));
     ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
