@@ -17,6 +17,14 @@ int Entry(const std::vector<int>& list, int place) {
     return list.empty() ? 0 : list[std::min(static_cast<std::size_t>(std::max(place, 0)), list.size() - 1)];
 }
 
+void RemoveCopies(Session& session, GameCardInfo& card, int count) {
+    card.number -= count;
+    UserCardRemove2Client removed;
+    removed.cardKey = card.key;
+    removed.removeNumber = count;
+    session.Out().Send(removed);
+}
+
 }  // namespace
 
 void Answer(Session& session, const UserUnlockCard2Server& request) {
@@ -61,7 +69,7 @@ void Answer(Session& session, const LevelUpCard2Service& request) {
         answer.code = MessageErrorCode::DebrisNotEnough;
     if (answer.code == 0) {
         if (request.isUseCardLevel)
-            card->number -= copies;
+            RemoveCopies(session, *card, copies);
         else
             AccountChanges(tables, account).ChangeDebris(-price, UserCauseChangeType::Handbook);
         answer.level = ++card->level;
@@ -94,13 +102,9 @@ void Answer(Session& session, const UserResolveCard2Service& request) {
         if (!request.batch && card->key != request.cardKey) continue;
         int count = request.batch ? card->number - 1 : std::min(request.number, card->number - 1);
         if (count <= 0) continue;
-        card->number -= count;
+        RemoveCopies(session, *card, count);
         answer.cardNumber += count;
         answer.debris += count * PricesOf(tables, tables.cards.Get(card->key)).m_unlockedCardCompensateSebris;
-        UserCardRemove2Client removed;
-        removed.cardKey = card->key;
-        removed.removeNumber = count;
-        session.Out().Send(removed);
     }
     AccountChanges(tables, account).ChangeDebris(answer.debris, UserCauseChangeType::Handbook);
     if (answer.cardNumber == 0) answer.code = MessageErrorCode::InvalidParameter;
@@ -128,7 +132,8 @@ void Answer(Session& session, const OpenPackage2Service& request) {
         std::size_t quality = world.dice.PickWeight(weights);
         std::vector<std::string> keys;
         for (const auto& row : tables.cards.rows)
-            if (row->m_CanUnlock && static_cast<std::size_t>(row->m_qualityType) == quality)
+            if (row->m_CanUnlock && row->m_CardType != CardType::Disturb &&
+                static_cast<std::size_t>(row->m_qualityType) == quality)
                 keys.push_back(row->m_key);
         const std::string& key = world.dice.Pick(keys);
         changes.AddCard(key, 1, UserCauseChangeType::OpenCardPackage);

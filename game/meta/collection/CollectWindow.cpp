@@ -1,7 +1,55 @@
 #include "game/meta/collection/CollectWindow.h"
 
+#include <algorithm>
+
+#include "engine/ui/layout/Layout.h"
 #include "framework/data/DataManager.h"
+#include "framework/ui/Window.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/lists/CardUIItem.h"
+#include "game/meta/collection/CardPrices.h"
+#include "game/meta/collection/LevelUpCardWindow.h"
+#include "game/meta/collection/ProfessionItem.h"
+#include "game/meta/collection/QualityItem.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/CollectionRecords.h"
+#include "game/model/records/LoginRecords.h"
+#include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
+#include "platform/sdk/SDKManager.h"
+
+namespace {
+
+constexpr int c_qualityCount = 4;
+
+// False if the request could never succeed.
+bool SendUnlockOrLevelUp(GameCardInfo& card, bool eatsCopies) {
+    if (card.level >= CardPrices::c_highestLevel) {
+        Logger::Error("已经达到最大等级,不可升级");
+        return false;
+    }
+    if (card.GetData()->m_CardType == CardType::Disturb) {
+        Logger::Warning("诅咒不可升级和解锁");
+        return false;
+    }
+    if (card.level >= 0) {
+        SendRecord(LevelUpCard2Service{card.key, eatsCopies});
+        return true;
+    }
+    if (!CardPrices(card).HasUnlockPrice()) {
+        Logger::Error("碎片不足");
+        return false;
+    }
+    SendRecord(UserUnlockCard2Server{card.key});
+    Logger::Warning("发送解锁" + card.key);
+    SDKManager::Log("UserUnlockCard", {{"Card", card.key}});
+    return true;
+}
+
+}  // namespace
+
+// --- The list of all cards
 
 bool CollectWindow::CanShowCard(const SingleData& row) {
     return row.GetBool("CanUnlock") && !row.GetBool("DiscardState");
@@ -9,4 +57,226 @@ bool CollectWindow::CanShowCard(const SingleData& row) {
 
 bool CollectWindow::CanShowCard(const CardDataGenerate& row) {
     return row.m_CanUnlock;
+}
+
+void CollectWindow::InitAllCardData() {
+    if (!isNewPlayerData || !Player::GetUserData()) return;
+    isNewPlayerData = false;
+    allCard.clear();
+    newCardNew.clear();
+    const Ptr<DataTable> table = DataManager::GetData("CardData");
+    for (const std::string& key : table->TableIDs) {
+        if (!CanShowCard((*table)[key])) continue;
+        const Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key);
+        allCard.push_back(owned ? owned : MakePtr<GameCardInfo>(key));
+        if (!owned) continue;
+        owned->Init();
+        const CardDataGenerate& row = *owned->GetData();
+        if (owned->newCard && row.m_CardType != CardType::Treasure) ++newCardNew[row.m_Profession];
+    }
+}
+
+// --- Opening and closing
+
+void CollectWindow::OnOpen() {
+    isOpen = true;
+    isShowAll = false;
+    SetActive("Img_ShowAll", false);
+    for (int i = 1; i <= c_qualityCount; ++i) {
+        qualityItems.push_back(GetPart<QualityItem>(Concat("QualityItem", i)));
+        qualityItems.back()->InitItem(this);
+    }
+    CreateTabs();
+    AddOnClickListener("Btn_ShowAll", {this, &CollectWindow::Btn_ShowAll});
+    AddOnClickListener("Btn_Close", {this, &CollectWindow::Btn_Close});
+    AddOnClickListener("Btn_ResolveAll", {this, &CollectWindow::Btn_ResolveAll});
+    AddEventListener<LevelUpCard2Client>({this, &CollectWindow::OnCardLevel});
+    AddEventListener<UserUnlockCardResult2Client>({this, &CollectWindow::OnCardUnlock});
+    AddEventListener<UserResolveCard2Client>({this, &CollectWindow::OnUserResolveCard});
+    AddEventListener<UserDebrisChange2Client>({this, &CollectWindow::UpdateAffordable});
+    AddEventListener<UserData2Client>({this, &CollectWindow::OnRelogin});
+}
+
+void CollectWindow::OnClose() {
+    isOpen = false;
+    CleanUp();
+    allCardUIItem.clear();
+    professionItems.clear();
+    for (const Ref<QualityItem>& toggle : std::exchange(qualityItems, {}))
+        toggle->ReleaseItem();
+    selectedProfession = nullptr;
+    selectedQualityItem = nullptr;
+}
+
+// The last row's tab is on top, and selected.
+void CollectWindow::CreateTabs() {
+    for (const Ptr<ProfessionDataGenerate>& row :
+         DataGenerateManager<ProfessionDataGenerate>::GetAllDataList()) {
+        professionItems.push_back(CreateItem<ProfessionItem>("ProfessionItem", "ProfessionContent"));
+        professionItems.back()->InitItem(row, this);
+        professionItems.back()->GetGameObject()->SetAsFirstSibling();
+    }
+    if (!professionItems.empty()) SelectProfession(professionItems.back());
+}
+
+// The player's cards have been replaced, and an answer that was awaited is lost.
+void CollectWindow::OnRelogin() {
+    if (const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>()) window->Close(false);
+    ReSetNewPlayer();
+    InitALlCard();
+}
+
+// --- Filters
+
+void CollectWindow::SelectProfession(const Ref<ProfessionItem>& tab) {
+    if (tab == selectedProfession) return;
+    if (selectedProfession) selectedProfession->SelectItem(false);
+    selectedProfession = tab;
+    tab->SelectItem(true);
+    InitALlCard();
+    SetText("Text_Title", Localize(tab->professionDataGenerate->m_Name));
+}
+
+void CollectWindow::SelectQuality(const Ref<QualityItem>& toggle) {
+    selectedQualityItem = toggle == selectedQualityItem ? nullptr : toggle;
+    for (const Ref<QualityItem>& item : qualityItems)
+        item->SelectQuality(item == selectedQualityItem);
+    InitALlCard();
+}
+
+void CollectWindow::ShowAll(bool isShow) {
+    isShowAll = isShow;
+    SetActive("Img_ShowAll", isShowAll);
+    InitALlCard();
+}
+
+bool CollectWindow::IsListed(GameCardInfo& card) const {
+    const CardDataGenerate& row = *card.GetData();
+    return row.m_Profession == selectedProfession->professionDataGenerate->m_key &&
+           row.m_CardType != CardType::Treasure && (isShowAll || card.level >= 0) &&
+           (!selectedQualityItem || row.m_qualityType == selectedQualityItem->cardQualityType);
+}
+
+// --- The grid
+
+void CollectWindow::InitALlCard() {
+    InitAllCardData();
+    ClearCardItems();
+    std::vector<std::size_t> listed;
+    for (std::size_t i = 0; i < allCard.size(); ++i)
+        if (IsListed(*allCard[i])) listed.push_back(i);
+    std::ranges::stable_sort(listed, {}, [](std::size_t i) { return allCard[i]->GetData()->m_qualityType; });
+    const Ref<GameObject> content = GetGameObject("Content");
+    for (const std::size_t i : listed) {
+        const Ref<CardUIItem> item = CreateItem<CardUIItem>("CardUIItem", content);
+        allCardUIItem[allCard[i]->key] = item;
+        DrawCard(item, allCard[i], static_cast<int>(i));
+    }
+    CardUIItem::isFirstLoadCollectCard = false;
+    SetActive("Text_Empty", listed.empty());
+    Layout::RebuildNow(*content);
+    GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(1);
+    UpdateNewCardNumShow();
+}
+
+void CollectWindow::ClearCardItems() {
+    for (const auto& [key, item] : std::exchange(allCardUIItem, {}))
+        DestroyItem(item);
+}
+
+void CollectWindow::DrawCard(const Ref<CardUIItem>& item, const Ptr<GameCardInfo>& card, int index) {
+    item->InitCard(card, false, index, {this, &CollectWindow::ClickCard});
+}
+
+Ref<CardUIItem> CollectWindow::GetCardItem(const std::string& cardKey) const {
+    const auto found = allCardUIItem.find(cardKey);
+    return found == allCardUIItem.end() ? nullptr : found->second;
+}
+
+// The grid is not rebuilt, so an unlocked card keeps its place.
+void CollectWindow::UpdateOnCardItem(const std::string& cardKey) {
+    const Ref<CardUIItem> item = GetCardItem(cardKey);
+    if (!item) return Logger::Warning("卡组中没有卡牌： " + cardKey);
+    const Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(cardKey);
+    if (!owned) return Logger::Warning("我没有这张卡 " + cardKey);
+    InitAllCardData();  // an unlock has made it stale
+    DrawCard(item, owned, 0);
+    Logger::Warning(Concat("更新卡牌", cardKey, "---", owned->level));
+    UpdateNewCardNumShow();
+    const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>();
+    item->ChangeRootActive(!window || !window->IsShowing(cardKey));
+}
+
+void CollectWindow::UpdateAffordable() {
+    for (const auto& [key, item] : allCardUIItem)
+        item->ChangeAffordable();
+}
+
+void CollectWindow::ChangeNewCardNum(int num, const Ref<ProfessionItem>& tab) {
+    int& count = newCardNew[tab->professionDataGenerate->m_key];
+    count = std::max(count + num, 0);
+    tab->ShowNewCardNum(count);
+}
+
+void CollectWindow::UpdateNewCardNumShow() {
+    for (const Ref<ProfessionItem>& tab : professionItems)
+        ChangeNewCardNum(0, tab);
+}
+
+// --- Requests
+
+void CollectWindow::ClickCard(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item) {
+    AudioPlayManager::PlaySFX2D("UI_Paper1");
+    LevelUpCardWindow::OpenWindow(item, m_uiRoot, false, {this, &CollectWindow::SelectCompleteCallBack});
+    if (!card->newCard) return;
+    SendRecord(UserReadCard2Server{card->key});
+    item->ChangeNew(false);
+    ChangeNewCardNum(-1, selectedProfession);
+}
+
+void CollectWindow::SelectCompleteCallBack(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item) {
+    if (SendUnlockOrLevelUp(*card, std::exchange(item->EatCard, false))) return;
+    if (const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>()) window->OnRefused();
+}
+
+void CollectWindow::Btn_ResolveAll() {
+    NetErrorCodeWindow::OpenWindow(Localize("UI/CollectWindow/ResolveAll"),
+                                   Localize("UI/CollectWindow/ResolveAllOK"),
+                                   {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")},
+                                   {[] { UserResolveCard2Service::SendMessage("", 1, true); }});
+}
+
+// --- Answers
+
+void CollectWindow::OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Values&) {
+    if (answer->code != 0)
+        Logger::Error(Concat(answer->cardKey, "升级失败", answer->code));
+    else
+        SDKManager::Log("UserLevelUpCard",
+                        {{"Card", answer->cardKey}, {"Level", std::to_string(answer->level)}});
+    ShowResult(answer->cardKey, answer->code == 0, 1, 0.6f);
+}
+
+void CollectWindow::OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer, const Values&) {
+    if (answer->code != 0) Logger::Error(Concat(answer->cardKey, "解锁失败", answer->code));
+    ShowResult(answer->cardKey, answer->code == 0, 3, 0.2f);
+}
+
+void CollectWindow::ShowResult(const std::string& cardKey, bool isSuccess, float closeDelay,
+                               float refreshDelay) {
+    const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>();
+    if (!window || !window->IsShowing(cardKey)) return UpdateOnCardItem(cardKey);
+    isSuccess ? window->PlaySuccessAnim() : window->OnRefused();
+    window->CloseAfter(closeDelay);
+    Timer::DelayCallBack(this, closeDelay + refreshDelay, [this, cardKey] { UpdateOnCardItem(cardKey); });
+}
+
+void CollectWindow::OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer, const Values&) {
+    if (answer->code != 0) return Logger::Error(Concat("UserResolveCard2Client error ==", answer->code));
+    if (!answer->batch) return UpdateAffordable();
+    NetErrorCodeWindow::OpenWindow(
+        Localize("UI/CollectWindow/ResolveResult"),
+        Localize("UI/CollectWindow/ResolveContent", {answer->cardNumber, answer->debris}),
+        {Localize("UI/Public/Ok")});
+    InitALlCard();
 }

@@ -23,11 +23,58 @@ public:
     inline static bool isOpen = false;  // set by whoever opens it
 
     // Marks the list of all cards as stale; the next InitAllCardData rebuilds it.
-    static void ReSetNewPlayer() {}
-    static void InitAllCardData() {}
+    static void ReSetNewPlayer() { isNewPlayerData = true; }
+    static void InitAllCardData();
     // Whether the row belongs to the collection.
     static bool CanShowCard(const SingleData& row);
     // Whether the card shows its own picture.
     static bool CanShowCard(const CardDataGenerate& row);
+
+    // --- Filters
+    void SelectProfession(const Ref<ProfessionItem>& tab);
+    void SelectQuality(const Ref<QualityItem>& toggle);
+    void ShowAll(bool isShow);
+    void Btn_ShowAll() { ShowAll(!isShowAll); }
+
+    // --- The grid
+    void InitALlCard();
+    void UpdateOnCardItem(const std::string& cardKey);
+    // Null if the card is not listed.
+    Ref<CardUIItem> GetCardItem(const std::string& cardKey) const;
+    void ChangeNewCardNum(int num, const Ref<ProfessionItem>& tab);
+    void UpdateNewCardNumShow();
+
+    // --- Requests and their answers
+    void ClickCard(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
+    void SelectCompleteCallBack(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
+    void Btn_ResolveAll();
+    void OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Values& = {});
+    void OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer, const Values& = {});
+    void OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer, const Values& = {});
+
+    void Btn_Close() { Close(); }
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void CreateTabs();
+    bool IsListed(GameCardInfo& card) const;
+    void ClearCardItems();
+    void DrawCard(const Ref<CardUIItem>& item, const Ptr<GameCardInfo>& card, int index);
+    void UpdateAffordable();
+    void OnRelogin();
+    void ShowResult(const std::string& cardKey, bool isSuccess, float closeDelay, float refreshDelay);
+
+    // In table order: the player's own card where it is owned, else one of level -1.
+    inline static std::vector<Ptr<GameCardInfo>> allCard;
+    inline static bool isNewPlayerData = true;
+    inline static std::map<std::string, int> newCardNew;  // unseen cards by profession
+
+    std::map<std::string, Ref<CardUIItem>> allCardUIItem;
+    std::vector<Ref<ProfessionItem>> professionItems;
+    std::vector<Ref<QualityItem>> qualityItems;
+    Ref<ProfessionItem> selectedProfession;
+    Ref<QualityItem> selectedQualityItem;  // null shows all qualities
+    bool isShowAll = false;                // also lists the cards that are not owned
 };
 BOOST_DESCRIBE_STRUCT(CollectWindow, (SlidingWindow), ())

@@ -1,3 +1,6 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/picker/SelectCardWindow.h"
 
-void RegisterPickerScreens() {}
+void RegisterPickerScreens() {
+    Types::Register<SelectCardWindow>();
+}

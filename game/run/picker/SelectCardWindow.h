@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "framework/ui/UIWindowBase.h"
+#include "framework/ui/FadingWindow.h"
 #include "game/fight/cards/CardContainer.h"
+#include "game/flow/services/AdvertOffer.h"
 
 class CardUIItem;
 struct ADPlayData;
@@ -14,7 +16,7 @@ struct GameCardInfo;
 
 // Lets the player pick some cards from a list: for rewards, shops, bonfires, events and fights. Open it in
 // the current status and call Init. It reports the picks once and then closes itself.
-class SelectCardWindow : public UIWindowBase {
+class SelectCardWindow : public FadingWindow {
 public:
     using Cards = std::vector<Ptr<GameCardInfo>>;
     // The picks in the order they were made, and whether they are fewer than the minimum.
@@ -41,7 +43,30 @@ public:
     bool IsLevelUped(const Ptr<GameCardInfo>& card) const;
     const std::vector<Ref<CardUIItem>>& GetCardItems() const { return cardUIItems; }
 
+    void OnOpen() override;
+    void OnClose() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
 private:
+    void EachFrame() override;
+    void ClearCards();
+    void BuildCards(const Cards& cards);
+    void UpdateTexts();
+    void SetShowState(bool isFightShown);
+
     std::vector<Ref<CardUIItem>> cardUIItems;
+    std::map<Ptr<GameCardInfo>, Ref<CardUIItem>> gameCardInfos;  // the picks and their items
+    Cards gameCardInfos2;                                        // the picks, oldest first
+    CompleteCallBack selectCompleteCallBack;
+    int selectCount = 0;
+    int selectCount_min = 0;
+    bool canCancel = false;
+    bool seleced = false;  // the picks have been reported
+    std::string title;
+    AdvertOffer advert{"refreshcard", "AD_FightFinishSelectCard", "UI/SelectCardWindow/AD"};
+    bool isShowArrow = false;
+    bool isArrowUp = false;
+    bool isShowBtn = false;  // the picker is hidden to show the fight behind it
 };
-BOOST_DESCRIBE_STRUCT(SelectCardWindow, (UIWindowBase), ())
+BOOST_DESCRIBE_STRUCT(SelectCardWindow, (FadingWindow), ())
