@@ -11,7 +11,10 @@ std::uint64_t NextToken() {
 }
 
 bool DelegateList::Entry::operator==(const Entry& other) const {
-    return identity == other.identity && target == other.target && kind == other.kind;
+    // A new object may have the address of a dead one.
+    const bool isSameObject = target == other.target && life == other.life &&
+                              !shared.owner_before(other.shared) && !other.shared.owner_before(shared);
+    return identity == other.identity && kind == other.kind && (!target || isSameObject);
 }
 
 void DelegateList::Entry::Identify(const void* bytes, std::size_t size, const std::type_info& type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <typeindex>
@@ -65,8 +66,9 @@ public:
     static void RemoveTypeEvent(const TypeEventHandle<T>& handle, bool isUseOnce = false) {
         GetEventDispatcher<T>(isUseOnce).m_CallBack -= handle;
     }
-    template <class T>
-    static void RemoveTypeEvent(bool isUseOnce = false) {
+    // All handlers. The flag must be a real bool: a function pointer would convert to one.
+    template <class T, std::same_as<bool> Flag = bool>
+    static void RemoveTypeEvent(Flag isUseOnce = false) {
         GetEventDispatcher<T>(isUseOnce).m_CallBack = {};
     }
     template <class T>

@@ -66,6 +66,8 @@ public:
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
 
 private:
+    friend class Lease;
+
     static std::shared_ptr<Referable::Life> LifeOf(T* target) {
         if constexpr (std::is_base_of_v<Referable, T>)
             return target->GetLife();
@@ -89,8 +91,9 @@ public:
             generation = life->generation;
         }
     }
+    // Never holds if the owner is already destroyed.
     template <class T>
-    Lease(const Ref<T>& owner) : Lease(dynamic_cast<const Referable*>(owner.Get())) {}
+    Lease(const Ref<T>& owner) : life(owner.life), generation(life ? life->generation : 0) {}
 
     bool Holds() const { return !life || (life->object && life->generation == generation); }
 

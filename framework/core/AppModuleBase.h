@@ -24,6 +24,7 @@ public:
     virtual void OnGUIUpdate() {}
     virtual void OnDisable() {}
     virtual void OnApplicationQuit() {}
+    virtual void OnDrawGizmosUpdate() {}
     virtual void OnReleaseCache() {}
     virtual void OnApplicationPause(bool /*pauseStatus*/) {}
     virtual void OnApplicationFocus(bool /*focusStatus*/) {}

@@ -12,6 +12,7 @@ public:
     CallBack<> OnFixedUpdate;
     CallBack<> OnLateUpdate;
     CallBack<> OnGUIUpdate;
+    CallBack<> OnDrawGizmosUpdate;
     CallBack<> OnApplicationExit;
 
 private:

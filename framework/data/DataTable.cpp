@@ -130,3 +130,18 @@ std::string DataTable::Serialize(const DataTable& table) {
     }
     return text;
 }
+
+void DataTable::AnalysisNoteValue(DataTable& table, const std::vector<std::string_view>& cells) {
+    size_t column = 0;
+    DataTableReader::ReadTexts(table, cells, table.m_noteValue, column);
+}
+
+void DataTable::AnalysisDefaultValue(DataTable& table, const std::vector<std::string_view>& cells) {
+    size_t column = 0;
+    DataTableReader::ReadTexts(table, cells, table.m_defaultValue, column);
+}
+
+void DataTable::AnalysisFieldType(DataTable& table, const std::vector<std::string_view>& cells) {
+    size_t column = 0;
+    DataTableReader::ReadTypes(table, cells, column);
+}

@@ -31,6 +31,11 @@ public:
     // The cells of one line. Tabs between double quotes do not separate; the quotes stay in the cell.
     static std::vector<std::string_view> ConvertStringArray(std::string_view line);
 
+    // Each reads the cells of one header row into the table.
+    static void AnalysisNoteValue(DataTable& table, const std::vector<std::string_view>& cells);
+    static void AnalysisDefaultValue(DataTable& table, const std::vector<std::string_view>& cells);
+    static void AnalysisFieldType(DataTable& table, const std::vector<std::string_view>& cells);
+
     DataTable() = default;
     DataTable(const DataTable&) = delete;  // its rows refer to it
     DataTable& operator=(const DataTable&) = delete;
@@ -42,6 +47,8 @@ public:
     SingleData& operator[](std::string_view key);
     size_t Count() const { return rows.size(); }
 
+    // Adds a row under the text of its key column; Error if that key is taken.
+    void AddData(SingleData row);
     // Adds a row under the text of its key column, or replaces the one of that key in its place.
     void SetData(SingleData row);
     void RemoveData(std::string_view key);
@@ -75,7 +82,6 @@ private:
         using is_transparent = void;
         size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
     };
-    void AddData(SingleData row);
     bool IsKeyColumn(std::string_view key) const { return !TableKeys.empty() && TableKeys[0] == key; }
 
     std::unordered_map<std::string, SingleData, Hash, std::equal_to<>> rows;

@@ -76,51 +76,53 @@ bool DataTableReader::ReadHeader(std::string_view line) {
     std::string_view first = line.substr(0, line.find(DataTable::c_split));
     if (first == DataTable::c_noteTableTitle) {
         stage = "解析注释";
-        ReadTexts(DataTable::ConvertStringArray(line), table->m_noteValue);
+        ReadTexts(*table, DataTable::ConvertStringArray(line), table->m_noteValue, column);
     } else if (first == DataTable::c_defaultValueTableTitle) {
         stage = "解析默认值";
-        ReadTexts(DataTable::ConvertStringArray(line), table->m_defaultValue);
+        ReadTexts(*table, DataTable::ConvertStringArray(line), table->m_defaultValue, column);
     } else if (first == DataTable::c_fieldTypeTableTitle) {
         stage = "解析类型";
-        ReadTypes(DataTable::ConvertStringArray(line));
+        ReadTypes(*table, DataTable::ConvertStringArray(line), column);
     } else {
         return false;
     }
     return true;
 }
 
-void DataTableReader::ReadTexts(const std::vector<std::string_view>& cells,
-                                OrderedMap<std::string, std::string>& texts) {
+void DataTableReader::ReadTexts(const DataTable& table, const std::vector<std::string_view>& cells,
+                                OrderedMap<std::string, std::string>& texts, size_t& column) {
     texts.Clear();
-    for (column = 0; column < cells.size() && column < keys.size(); column++) {
-        if (!cells[column].empty()) texts[keys[column]] = cells[column];
+    for (column = 0; column < cells.size() && column < table.TableKeys.size(); column++) {
+        if (!cells[column].empty()) texts[table.TableKeys[column]] = cells[column];
     }
 }
 
-void DataTableReader::ReadTypes(const std::vector<std::string_view>& cells) {
-    table->m_tableTypes.Clear();
-    for (column = 1; column < cells.size() && column < keys.size(); column++) {
-        if (!cells[column].empty()) ReadType(cells[column], table->TableKeys[column]);
+void DataTableReader::ReadTypes(DataTable& table, const std::vector<std::string_view>& cells,
+                                size_t& column) {
+    if (!table.m_fieldAssetTypes.IsEmpty()) throw Error("The table has a second type row.");
+    table.m_tableTypes.Clear();
+    for (column = 1; column < cells.size() && column < table.TableKeys.size(); column++) {
+        if (!cells[column].empty()) ReadType(table, cells[column], table.TableKeys[column]);
     }
 }
 
 // Type[split characters]|EnumClass&AssetKind, all but the first optional.
-void DataTableReader::ReadType(std::string_view cell, const std::string& key) {
+void DataTableReader::ReadType(DataTable& table, std::string_view cell, const std::string& key) {
     auto parts = PlainText::Split(cell, DataTable::c_DataFieldAssetTypeSplit);
     auto typeParts = PlainText::Split(parts[0], DataTable::c_EnumSplit);
     auto typeName = PlainText::Split(typeParts[0], '[');
 
-    if (table->m_fieldAssetTypes.Contains(key))
+    if (table.m_fieldAssetTypes.Contains(key))
         throw Error("An item with the same key has already been added: " + key);
-    if (typeParts.size() > 1) table->m_tableEnumTypes[key] = typeParts[1];
+    if (typeParts.size() > 1) table.m_tableEnumTypes[key] = typeParts[1];
     if (typeName.size() > 1) {
-        std::string& splits = table->m_ArraySplitFormat[key];
+        std::string& splits = table.m_ArraySplitFormat[key];
         for (char c : typeName[1]) {
             if (c != ']') splits += c;
         }
     }
-    table->m_tableTypes[key] = PlainText::ToEnum<FieldType>(typeName[0]);
-    table->m_fieldAssetTypes[key] =
+    table.m_tableTypes[key] = PlainText::ToEnum<FieldType>(typeName[0]);
+    table.m_fieldAssetTypes[key] =
         parts.size() > 1 ? PlainText::ToEnum<DataFieldAssetType>(parts[1]) : DataFieldAssetType::Data;
 }
 
@@ -131,6 +133,7 @@ void DataTableReader::ReadRow(std::string_view line) {
     const char* at = line.data();
     const char* end = at + line.size();
     bool isOutside = true;
+    if (keys.empty()) rowKey = line.substr(0, line.find(DataTable::c_split));
     for (column = 0; column < keys.size(); column++) {
         if (at > end) throw Error("Index was outside the bounds of the array.");
         const char* start = at;

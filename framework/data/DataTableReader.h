@@ -13,14 +13,17 @@ public:
     explicit DataTableReader(std::string content);
     Ptr<DataTable> Read();
 
+    // The header rows. `column` follows the cell being read, for the message of an error.
+    static void ReadTexts(const DataTable& table, const std::vector<std::string_view>& cells,
+                          OrderedMap<std::string, std::string>& texts, size_t& column);
+    static void ReadTypes(DataTable& table, const std::vector<std::string_view>& cells, size_t& column);
+
 private:
     void ReadLines();
     bool NextLine(std::string_view& line);
     void ReadKeys(std::string_view line);
     bool ReadHeader(std::string_view line);
-    void ReadTexts(const std::vector<std::string_view>& cells, OrderedMap<std::string, std::string>& texts);
-    void ReadTypes(const std::vector<std::string_view>& cells);
-    void ReadType(std::string_view cell, const std::string& key);
+    static void ReadType(DataTable& table, std::string_view cell, const std::string& key);
     void StartRows(std::string_view firstLine);
     void ReadRow(std::string_view line);
     std::string DescribePlace() const;

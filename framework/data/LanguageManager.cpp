@@ -74,7 +74,7 @@ void LanguageManager::ChooseLanguage() {
     else if (config->useSystemLanguage && Contains(shipped, AppLanguage::English))
         s_currentLanguage = AppLanguage::English;
     else
-        s_currentLanguage = config->defaultLanguage;
+        s_currentLanguage = Simplified(config->defaultLanguage);
     Logger::Log("使用语言：" + EnumName(s_currentLanguage));
 }
 
@@ -112,6 +112,11 @@ void LanguageManager::SetSaveUseLanguage(AppLanguage language) {
 }
 
 std::string LanguageManager::GetContentByKey(const std::string& fullKey, const Values& parameters) {
+    return FindContentByKey(fullKey, parameters).value_or("");
+}
+
+std::optional<std::string> LanguageManager::FindContentByKey(const std::string& fullKey,
+                                                             const Values& parameters) {
     try {
         Init();
         if (!ContainsFullKeyName(fullKey)) {
@@ -124,7 +129,7 @@ std::string LanguageManager::GetContentByKey(const std::string& fullKey, const V
         return isMarked ? "[" + text + "]" : text;
     } catch (...) {
         Logger::Error("多语言获取错误!" + fullKey + "\n" + CurrentErrorText());
-        return "";
+        return std::nullopt;
     }
 }
 

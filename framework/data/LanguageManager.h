@@ -42,6 +42,9 @@ public:
 
     // "{0}", "{1}" ... are replaced by the parameters; a parameter that is none leaves its placeholder.
     static std::string GetContentByKey(const std::string& fullKey, const Values& parameters = {});
+    // The same, but null if the look-up failed, as it does for a missing table.
+    static std::optional<std::string> FindContentByKey(const std::string& fullKey,
+                                                       const Values& parameters = {});
     // The module's '_' stand for '/'.
     static std::string GetContent(const std::string& moduleName, const std::string& contentID,
                                   const Values& parameters = {});

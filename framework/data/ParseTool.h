@@ -77,6 +77,10 @@ T NestedArray::As() const {
         return list;
     } else {
         if (isList) throw Error("The cell holds more levels of lists than asked for");
-        return value.Get<T>();
+        // A null element needs an optional type.
+        if constexpr (requires { T().has_value(); })
+            return value.IsNone() ? T() : T(value.Get<typename T::value_type>());
+        else
+            return value.Get<T>();
     }
 }

@@ -4,6 +4,7 @@
 #include <unordered_set>
 
 #include "base/Logger.h"
+#include "engine/ui/Canvas.h"
 #include "framework/ui/input/InputUIEventProxy.h"
 #include "framework/ui/tween/AnimSystem.h"
 
@@ -23,6 +24,7 @@ std::string UIBase::GetUIEventKey() {
 void UIBase::Init(const std::string& UIEventKey, int id) {
     if (!UIEventKey.empty()) m_UIName = UIEventKey + "_" + GetGameObject()->GetName();
     m_UIID = id;
+    m_canvas = GetGameObject()->GetComponent<Canvas>();
     CreateObjectTable();
     OnInit();
 }
@@ -74,6 +76,7 @@ void UIBase::CreateObjectTable() {
         CollectParts(*GetGameObject(), names, m_objectList);
     }
     m_objects.clear();
+    m_cachedParts.clear();
     for (std::size_t i = 0; i < m_objectList.size(); i++) {
         const Ref<GameObject>& object = m_objectList[i];
         if (!object)
@@ -109,6 +112,16 @@ bool UIBase::GetHasGameObject(const std::string& name) {
     if (m_objects.empty()) CreateObjectTable();
     const auto found = m_objects.find(name);
     return found != m_objects.end() && found->second;
+}
+
+Component* UIBase::FindCachedPart(const std::string& name, const std::type_info& type) const {
+    for (auto [entry, end] = m_cachedParts.equal_range(name); entry != end; ++entry)
+        if (entry->second.first == &type && entry->second.second) return entry->second.second.Get();
+    return nullptr;
+}
+
+void UIBase::CachePart(const std::string& name, const std::type_info& type, Component* part) {
+    m_cachedParts.insert({name, {&type, part}});
 }
 
 void UIBase::ThrowMissing(const std::string& name, const char* operation) {

@@ -57,6 +57,7 @@ public:
 
     Ref<RectTransform> GetRectTransform(const std::string& name);
     Ref<RectTransform> GetRectTransform() const;  // the element's own
+    void SetRectTransform(const Ref<RectTransform>& rect);
     Ref<UIBase> GetUIBase(const std::string& name);
     Ref<Image> GetImage(const std::string& name);
     Ref<Text> GetText(const std::string& name);
@@ -244,10 +245,14 @@ public:
 protected:
     UIBase() = default;
 
+    Ref<Canvas> m_canvas;  // the element's own, if it has one
+
 private:
     BOOST_DESCRIBE_CLASS(UIBase, (Component), (), (), (m_objectList))
 
     [[noreturn]] void ThrowMissing(const std::string& name, const char* operation);
+    Component* FindCachedPart(const std::string& name, const std::type_info& type) const;
+    void CachePart(const std::string& name, const std::type_info& type, Component* part);
     bool TakeOutItem(const Ref<UIBase>& item);
     void ClearLoadSprite();
     Ref<GameObject> FindGuideItem(const std::string& path);
@@ -260,6 +265,8 @@ private:
     // The parts. A template may list them; otherwise Init collects them.
     std::vector<Ref<GameObject>> m_objectList;
     std::unordered_map<std::string, Ref<GameObject>> m_objects;
+    std::unordered_multimap<std::string, std::pair<const std::type_info*, Ref<Component>>> m_cachedParts;
+    Ref<RectTransform> m_rectTransform;  // only when it was set
 
     std::vector<EventHandRegisterInfo> m_EventListeners;
     std::vector<CallBack<>> m_unsubscribers;  // each removes one listener
@@ -280,8 +287,10 @@ private:
 
 template <class T>
 Ref<T> UIBase::GetPart(const std::string& name, const char* operation) {
+    if (Component* cached = FindCachedPart(name, typeid(T))) return static_cast<T*>(cached);
     Ref<T> part = GetGameObject(name)->template GetComponent<T>();
     if (!part) ThrowMissing(name, operation);
+    CachePart(name, typeid(T), part.Get());
     return part;
 }
 

@@ -20,7 +20,12 @@ Ref<RectTransform> UIBase::GetRectTransform(const std::string& name) {
     return GetPart<RectTransform>(name, "GetRectTransform");
 }
 Ref<RectTransform> UIBase::GetRectTransform() const {
+    if (m_rectTransform) return m_rectTransform;
     return GetGameObject()->GetRect();
+}
+
+void UIBase::SetRectTransform(const Ref<RectTransform>& rect) {
+    m_rectTransform = rect;
 }
 Ref<UIBase> UIBase::GetUIBase(const std::string& name) {
     return GetPart<UIBase>(name, "GetUIBase");

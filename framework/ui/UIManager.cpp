@@ -20,8 +20,8 @@ static std::string NameOf(const Ref<UIWindowBase>& UI) {
 // --- The root
 
 void UIManager::Init() {
-    if (s_UIManagerGo) return;
-    Ref<GameObject> root = Scene::Find("UIManager");
+    if (s_UIManagerGo && s_UIStackManager) return;
+    Ref<GameObject> root = s_UIManagerGo ? s_UIManagerGo : Scene::Find("UIManager");
     if (!root) root = GameObjectManager::CreateGameObjectByPool("UIManager");
     SetUIManager(root);
     s_UIStackManager = root->GetComponent<UIStackManager>();
@@ -50,8 +50,13 @@ Ref<UIStackManager> UIManager::GetUIStackManager() {
     return s_UIStackManager;
 }
 
+PointerInput& UIManager::GetEventSystem() {
+    static PointerInput input;
+    return input;
+}
+
 void UIManager::SetEventSystemEnable(bool enable) {
-    PointerInput::SetEnabled(enable);
+    GetEventSystem().SetEnabled(enable);
 }
 
 // --- Cameras

@@ -9,6 +9,7 @@
 #include "framework/ui/UITypes.h"
 #include "framework/ui/UIWindowBase.h"
 
+class PointerInput;
 class UIAnimManager;
 class UIStackManager;
 
@@ -16,7 +17,7 @@ class UIStackManager;
 // opening of its name takes it again; opening a name that is open makes a second one. Each step is told on
 // UISystemEvent.
 //
-// A name whose class or template doesn't exist is logged and opens nothing; closing it does nothing.
+// A name whose class or template doesn't exist is logged and opens nothing.
 class UIManager {
 public:
     static void Init();
@@ -26,6 +27,7 @@ public:
     static Ref<UILayerManager> GetUILayerManager();
     static Ref<UIAnimManager> GetUIAnimManager();
     static Ref<UIStackManager> GetUIStackManager();
+    static PointerInput& GetEventSystem();
     static void SetUIManager(const Ref<GameObject>& instance);
     // All pointer input of the interface.
     static void SetEventSystemEnable(bool enable);

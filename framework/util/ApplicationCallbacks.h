@@ -23,6 +23,7 @@ public:
     inline static ApplicationVoidCallback s_OnApplicationUpdate;
     inline static ApplicationVoidCallback s_OnApplicationFixedUpdate;
     inline static ApplicationVoidCallback s_OnApplicationOnGUI;
+    inline static ApplicationVoidCallback s_OnApplicationOnDrawGizmos;  // only an editor would run it
     inline static ApplicationVoidCallback s_OnApplicationLateUpdate;
 
     static AppMode GetAppMode() { return s_appMode; }

@@ -18,6 +18,21 @@ public:
     };
     using Entry = std::optional<KeyValueData>;
 
+    DictionaryEX() = default;
+    explicit DictionaryEX(int capacity) { Init(capacity); }
+    template <class Map>
+    requires requires(const Map& map) { map.begin()->second; }
+    explicit DictionaryEX(const Map& dicData) {
+        for (const auto& [key, value] : dicData)
+            Add(key, value);
+    }
+    // Empties it, with room for that many entries.
+    void Init(int capacity) {
+        Clear();
+        keys.reserve(static_cast<size_t>(std::max(capacity, 0)));
+        values.reserve(keys.capacity());
+    }
+
     const std::vector<K>& GetKeys() const { return keys; }
     const std::vector<V>& GetValues() const { return values; }
     int GetCount() const { return static_cast<int>(keys.size()); }

@@ -85,6 +85,7 @@ void AudioPlayerBase::PlayMusicControl(const Ptr<AudioAsset>& au, const std::str
 
 void AudioPlayerBase::PauseMusicControl(const Ptr<AudioAsset>& au, bool isPause, float fadeTime) {
     if (isPause && au->playState == AudioPlayState::Playing) {
+        CompleteFade(au);  // first: a pending change-over would set the state back to playing
         au->playState = AudioPlayState::Pause;
         AddFade(au, VolumeFadeType::FadeOut, fadeTime, 0, {}, {au, &AudioAsset::Pause}, nullptr);
     } else if (!isPause && au->playState == AudioPlayState::Pause) {
@@ -95,7 +96,11 @@ void AudioPlayerBase::PauseMusicControl(const Ptr<AudioAsset>& au, bool isPause,
 }
 
 void AudioPlayerBase::StopMusicControl(const Ptr<AudioAsset>& au, float fadeTime) {
+    // A piece that has not begun yet never does.
+    if (const std::size_t at = FindFade(au); at < fadeData.size())
+        fadeData[at]->fadeOutCompleteCallBack = nullptr;
     if (au->playState == AudioPlayState::Stop) return;
+    CompleteFade(au);
     au->playState = AudioPlayState::Stoping;
     AddFade(
         au, VolumeFadeType::FadeOut, fadeTime, 0, {},

@@ -8,6 +8,8 @@
 void LanguageComponent::ResetLanguage() {
     if (languageKey.empty()) return;
     Guard("设置语言出错！m_text：" + GetLabelName() + "\n", [&] {
-        m_text->SetText(PlainText::Replace(LanguageManager::GetContentByKey(languageKey), "\\n", "\n"));
+        const std::optional<std::string> text = LanguageManager::FindContentByKey(languageKey);
+        if (!text) throw Error("There is no text " + languageKey);
+        m_text->SetText(PlainText::Replace(*text, "\\n", "\n"));
     });
 }

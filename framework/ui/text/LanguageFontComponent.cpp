@@ -7,6 +7,8 @@
 
 void LanguageFontComponent::ResetLanguage() {
     Guard("设置语言出错！m_text：" + languageFontKey + "\n", [&] {
-        m_text->SetFont(ResourceManager::Load<Font>(LanguageManager::GetContentByKey(languageFontKey)));
+        const Ptr<Font> font = ResourceManager::Load<Font>(Localize(languageFontKey));
+        if (!font) throw Error("There is no such font");
+        m_text->SetFont(font);
     });
 }

@@ -41,6 +41,46 @@ public:
     template <class Base>
     static Ptr<Base> ChangeJsonDataToObjectByType(const ClassInfo& type, const JsonValue& data);
 
+    // By kind of value, without the guard: failures throw Error. An empty text gives null where that is
+    // possible.
+    template <class T>
+    static std::string ClassOrStructToJson(const T& data) {
+        return Write(ChangeObjectToJsonObject(data));
+    }
+    template <class T>
+    static std::string ListToJson(const std::vector<T>& data) {
+        return ClassOrStructToJson(data);
+    }
+    template <class T>
+    static std::string ArrayToJson(const std::vector<T>& data) {
+        return ClassOrStructToJson(data);
+    }
+    template <class K, class V>
+    static std::string DictionaryToJson(const OrderedMap<K, V>& data) {
+        return ClassOrStructToJson(data);
+    }
+    template <class T>
+    static std::optional<T> JsonToClassOrStruct(std::string_view json) {
+        if (json.empty()) return std::nullopt;
+        return ChangeJsonDataToObjectByType<T>(Parse(json));
+    }
+    template <class T>
+    static std::optional<std::vector<T>> JsonToList(std::string_view json) {
+        return JsonToClassOrStruct<std::vector<T>>(json);
+    }
+    template <class T>
+    static std::vector<T> JsonToArray(std::string_view json) {
+        return ChangeJsonDataToObjectByType<std::vector<T>>(Parse(json));
+    }
+    template <class K, class V>
+    static OrderedMap<K, V> JsonToDictionary(std::string_view json) {
+        return ChangeJsonDataToObjectByType<OrderedMap<K, V>>(Parse(json));
+    }
+    // Whether the type is written as a single JSON value: a truth value, number, text or enumeration.
+    static bool IsSupportBaseValueParseJson(const ValueType& type) {
+        return type.kind <= ValueKind::Enumeration;
+    }
+
     // Enumerations are written by member name, unless a server asks for numbers. Both are read.
     static void SetWritesEnumerationNumbers(bool writesNumbers);
 

@@ -25,12 +25,21 @@ struct CardInfoBase {
 };
 BOOST_DESCRIBE_STRUCT(CardInfoBase, (), (key, level, id))
 
+// A card of the collection, reduced to its numbers. The game itself uses GameCardInfo.
+struct UserDataCardInfo : CardInfoBase {
+    bool newCard = true;
+    int number = 1;
+};
+BOOST_DESCRIBE_STRUCT(UserDataCardInfo, (CardInfoBase), (newCard, number))
+
 struct GameCardInfo : CardInfoBase {
     static constexpr int CardMaxLevel = 4;
 
     // Marks of a value that got worse or better
     static inline const std::string c_colorRed = "<color=#FF4133>";
     static inline const std::string c_colorGreen = "<color=#62fe62>";
+    static inline const std::string c_colorYellow = "<color=#FFFF00>";
+    static inline const std::string c_bold;
     static inline const std::string c_colorEnd = "</color>";
     static inline const std::string c_boldEnd = "<color=#BEA379FF>\u00A0</color>";  // a no-break space
 

@@ -39,8 +39,8 @@ struct CardAnimEvent : Published<CardAnimEvent, FightAnimEvent> {
     int costChange = 0;
     bool canPut = false;
     int limitChange = 0;  // a created card's limit; otherwise the change of the limit or of the loss count
-    std::vector<std::string> describe;  // its values: key, value, key, value...
-    bool existCard = false;             // Put: the card is consumed. Show: it is one of the fight's cards.
+    std::optional<std::vector<std::string>> describe;  // its values: key, value, key, value...
+    bool existCard = false;  // Put: the card is consumed. Show: it is one of the fight's cards.
     std::string describeKey;
 
     Ptr<FightCardInfo> card;  // not sent

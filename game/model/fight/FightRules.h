@@ -46,6 +46,10 @@ struct CardEvent : FightEvent {
     Ptr<FightCardInfo> card;
 };
 
+struct Buff {
+    void OnTurnStart() {}
+};
+struct Trap {};
 struct RequestFightData {};
 
 // The moments of a fight at which something could act.

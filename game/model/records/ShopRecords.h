@@ -77,6 +77,13 @@ struct GeneralShopBuyGoods2Server {
     std::string shopType;
     std::string goodsID;
     int buyNum = 0;
+
+    const std::string& getShopType() const { return shopType; }
+    void setShopType(const std::string& value) { shopType = value; }
+    const std::string& getGoodsID() const { return goodsID; }
+    void setGoodsID(const std::string& value) { goodsID = value; }
+    int getBuyNum() const { return buyNum; }
+    void setBuyNum(int value) { buyNum = value; }
 };
 BOOST_DESCRIBE_STRUCT(GeneralShopBuyGoods2Server, (), (shopType, goodsID, buyNum))
 
@@ -100,6 +107,9 @@ BOOST_DESCRIBE_STRUCT(GeneralShopTableDataComplete2Client, (MessageClassInterfac
 
 struct UpdateGeneralShopInfo2Client : Published<UpdateGeneralShopInfo2Client> {
     Ptr<GameShopInfoData> shopInfo;
+
+    const Ptr<GameShopInfoData>& getShopInfo() const { return shopInfo; }
+    void setShopInfo(const Ptr<GameShopInfoData>& value) { shopInfo = value; }
 };
 BOOST_DESCRIBE_STRUCT(UpdateGeneralShopInfo2Client, (MessageClassInterface), (shopInfo))
 

@@ -21,11 +21,11 @@ static GoodsBuyTimeLimitInfo::Time ParseLocalTime(const std::string& text) {
     constexpr std::size_t length = std::string_view(GoodsBuyTimeLimitInfo::TimeFormat).size();
     if (!stream || text.size() != length || seconds == -1 || parts.tm_mday != given.tm_mday)
         throw Error("not a date and time: " + text);
-    return std::chrono::system_clock::from_time_t(seconds);
+    return GoodsBuyTimeLimitInfo::Time(std::chrono::seconds(seconds));
 }
 
 void GoodsBuyTimeLimitInfo::GetTimeRange(Time& startTime, Time& endTime) const {
-    startTime = endTime = std::chrono::system_clock::now();
+    startTime = endTime = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
     try {
         std::size_t middle = timeRange.find('=');
         startTime = ParseLocalTime(timeRange.substr(0, middle));

@@ -31,6 +31,25 @@ protected:
         [this](const std::string& name, int, const std::string&) { stopped.push_back(name); };
 };
 
+TEST_F(AudioTest, AStopOrAPauseAlsoHoldsForAPieceThatIsStillToCome) {
+    const Ptr<AudioAsset> music = Play("BGM_Map", 1);
+    AudioPlayManager::StopMusic2D(1, 1);
+    Frames(12);
+    EXPECT_FALSE(music->IsPlay());
+
+    Play("BGM_Map");
+    Frames(4);
+    Play("BGM_Shop", 1);
+    AudioPlayManager::PauseMusic2D(1, true, 1);
+    Frames(1);
+    AudioPlayManager::PauseMusic2D(1, false, 0.5f);
+    Frames(8);
+    EXPECT_TRUE(music->IsPlay());
+    EXPECT_EQ(music->GetVolume(), 1);
+    AudioPlayManager::StopMusic2D(1, 0);
+    Frames(2);
+}
+
 TEST_F(AudioTest, ChangesOverFromOnePieceToTheNext) {
     const Ptr<AudioAsset> music = Play("BGM_Map");
     Frames(4);
@@ -227,7 +246,7 @@ TEST_F(AudioTest, ASequencePlaysItsPiecesInTurn) {
         EXPECT_EQ(names.find(std::string(2, piece)), std::string::npos) << names;
 }
 
-TEST_F(AudioTest, NoisesComeNowAndThenAndNotDuringAPause) {
+TEST_F(AudioTest, NoisesComeNowAndThen) {
     RandomLoopSFXData loop({.loopTimes = 2, .delayRange = {1, 2}, .SFXDatas = {{.name = "UI_Paper0"}}});
     for (int heard = 1; heard <= 2; heard++) {
         int frames = 0;

@@ -69,14 +69,17 @@ TEST_F(ShopTest, PricesLoseTheirFraction) {
 TEST_F(ShopTest, ReadsATimeRangeAsFarAsItGoes) {
     using namespace std::chrono;
     GoodsBuyTimeLimitInfo limit;
-    system_clock::time_point start, end;
+    GoodsBuyTimeLimitInfo::Time start, end;
     limit.timeRange = "2024-02-29 10:00:00=2024-03-01 10:00:30";
     limit.GetTimeRange(start, end);
     EXPECT_EQ(end - start, hours(24) + seconds(30));
+    limit.timeRange = "2024-02-29 10:00:00=9999-12-31 00:00:00";
+    limit.GetTimeRange(start, end);
+    EXPECT_GT(end - start, years(7900));
 
     for (const char* broken :
          {"2024-02-29 10:00:00", "2024-02-29 10:00:00=tomorrow", "2024-02-30 10:00:00=x"}) {
-        auto now = system_clock::now();
+        auto now = floor<seconds>(system_clock::now());
         limit.timeRange = broken;
         limit.GetTimeRange(start, end);
         EXPECT_GE(end, now);
