@@ -1,0 +1,33 @@
+#include "game/run/setup/PendingUnlocks.h"
+
+#include <algorithm>
+
+#include "framework/data/RecordManager.h"
+
+static constexpr const char* c_record = "GameUnlockData";
+static constexpr const char* c_key = "0";
+
+PendingUnlocks::List PendingUnlocks::Read() {
+    const std::string stored = RecordManager::GetStringRecord(c_record, c_key, "");
+    return stored.empty() ? List() : JsonUtils::FromJson<List>(stored).value_or(List());
+}
+
+PendingUnlocks::List PendingUnlocks::Filter(List unlocks, const std::string& chapterKey) {
+    std::erase_if(unlocks, [&](const Ptr<GameUnlockData>& unlock) {
+        return !unlock || std::to_string(unlock->chapter) != chapterKey;
+    });
+    return unlocks;
+}
+
+PendingUnlocks::List PendingUnlocks::Of(const std::string& chapterKey) {
+    return Filter(Read(), chapterKey);
+}
+
+void PendingUnlocks::Remove(const GameUnlockData& entry) {
+    List unlocks = Read();
+    const auto found = std::ranges::find_if(
+        unlocks, [&](const Ptr<GameUnlockData>& unlock) { return unlock && unlock->IsEqual(entry); });
+    if (found == unlocks.end()) return;
+    unlocks.erase(found);
+    RecordManager::SaveRecord(c_record, c_key, unlocks);
+}
