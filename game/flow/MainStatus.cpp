@@ -133,6 +133,11 @@ void MainStatus::OnExitStatus() {
     UISystemEvent::RemoveAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
 }
 
+Ref<MainStatus> MainStatus::GetIfCurrent() {
+    if (ApplicationStatusManager::IsLeaving()) return nullptr;
+    return dynamic_cast<MainStatus*>(ApplicationStatusManager::GetCurrentAppStatus().Get());
+}
+
 void MainStatus::PlayAudioGroup(const std::string& name) {
     if (!name.empty()) currentPlayAudioName = name;
     AudioGroupSystem::Play(currentPlayAudioName, 0.6f);
