@@ -16,6 +16,8 @@ void ServerScript::Set(const std::string& name, const std::string& value) {
         nextMonsters = value;
     } else if (name == "nextEvent") {
         nextEvent = value;
+    } else if (name == "festival") {
+        festival = value;
     } else if (name == "delay") {
         delay = number(0);
     } else if (name == "dropAfter") {

@@ -12,6 +12,7 @@ struct ServerScript {
     std::optional<MapItemType> nextRoom;  // what the next node holds, whatever the map says
     std::string nextMonsters;             // the group of the next fight
     std::string nextEvent;                // the dialog of the next event
+    std::string festival;                 // it runs at the next logins, whatever its dates say
     int delay = 0;                        // milliseconds before anything is sent
     int dropAfter = -1;                   // the connection breaks after so many more requests
     std::string refuse;                   // the next request of this class is answered by an ErrorMessage

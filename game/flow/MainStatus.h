@@ -19,7 +19,7 @@ public:
     // Null while another status is current, or this one is being left.
     static Ref<MainStatus> GetIfCurrent();
     // Whether the server has started a run that is entered when the opening story has ended.
-    bool HasRunWaiting() const { return runAfterIntro != nullptr; }
+    bool HasRunWaiting() const { return isRunWaiting; }
 
     // Fades over to that group of sounds. Without a name: the last one again.
     void PlayAudioGroup(const std::string& name);

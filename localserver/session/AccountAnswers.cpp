@@ -104,7 +104,8 @@ void SendOffers(Session& session) {
     week.data = MakePtr<WeeklyChallengeEffectConfig>(WeeklyEffects(tables));
     session.Out().Send(week);
     FestivalActivityData2Client festivals;
-    festivals.keyData = RunningFestivals(tables);
+    const std::string& scripted = session.GetWorld().script.festival;
+    festivals.keyData = scripted.empty() ? RunningFestivals(tables) : std::vector{scripted};
     session.Out().Send(festivals);
     SendShops(tables, session.Out());
 }

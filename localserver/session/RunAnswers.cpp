@@ -4,7 +4,13 @@
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 
-void Answer(Session& session, const NewGameStart2Server& request) {
+void Answer(Session& session, const NewGameStart2Server& asked) {
+    // The intro has one way to be played, whatever the run setup has chosen beside it.
+    NewGameStart2Server request = asked;
+    if (request.chapter < 0) {
+        request.difficuly = GameDifficulty::Normal;
+        request.playModeType = GamePlayModeType::Normal;
+    }
     World& world = session.GetWorld();
     Ptr<Account> account = session.GetAccount();
     const auto& unlocks = account->data->unlockDatas;

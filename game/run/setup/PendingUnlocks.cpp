@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/data/RecordManager.h"
+#include "framework/util/json/JsonUtils.h"
 
 static constexpr const char* c_record = "GameUnlockData";
 static constexpr const char* c_key = "0";

@@ -161,7 +161,7 @@ void SelectDifficultyWindow::StartIntro() {
 
 NewGameStart2Server SelectDifficultyWindow::StartGame() {
     const ProfessionType profession =
-        selectedProfession ? ParseEnum<ProfessionType>(selectedProfession->key) : ProfessionType::Hunter;
+        selectedProfession ? ParseEnum<ProfessionType>(selectedProfession->key).value() : ProfessionType::Hunter;
     const NewGameStart2Server request(std::stoi(chapterItemKey), difficultyItem->gameDifficulty, selectMode,
                                       profession, activityModeType, "");
     Logger::Warning("activityModeType " + EnumName(activityModeType));

@@ -19,7 +19,6 @@ protected:
 
 TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
     watch.Allow("A run has ended, but there is none.");
-    AddTemplate<StartAnimWindow>(2);
     GameTempData::GetInstance().isNewPlayer = true;
     Player::user->nickName = "Named by the server";
     ApplicationStatusManager::EnterStatus<MainStatus>(false);

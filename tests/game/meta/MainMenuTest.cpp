@@ -10,7 +10,6 @@ class MainMenuTest : public MenuFixture {
 protected:
     void SetUp() override {
         MenuFixture::SetUp();
-        AddTemplate<SelectDifficultyWindow>(1);
         menu = status->OpenUI<MainMenuWindow>();
         Run(2.5f);       // the door falls shut, unless this is the first opening of the process
         errors.clear();  // a machine without sound says so once

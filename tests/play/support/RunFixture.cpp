@@ -8,6 +8,9 @@
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/map/MapNode_UI_Item.h"
+#include "game/run/map/MapWindow.h"
+#include "game/run/story/StoryTalkWindow.h"
 
 namespace {
 
@@ -97,8 +100,24 @@ void RunFixture::WalkTo(MapItemType kind, const std::string& content) {
     ScriptContent(kind, content);
     const Ptr<MapNode> node = FindNodeAhead([&](const MapNode& other) { return other.mapItemType == kind; });
     if (!IsNext(*node)) SkipTo(*node);
-    SendRecord(GameEnterMapNode2Server{node->id});
+    TapNode(*node);
     WaitForRoom();
+}
+
+void RunFixture::TapNode(const MapNode& node) {
+    Await("the map's rooms", [] {
+        const Ref<MapWindow> map = UIManager::GetUI<MapWindow>();
+        return map && !map->GetCanEnterItem().empty();
+    });
+    WaitForFade();
+    // A new level shows itself first: the view travels over the map, then come its banner and its talk.
+    const Ref<GameObject> button =
+        UIManager::GetUI<MapWindow>()->GetMapNode_UI_Item(node.id)->GetGameObject("Button_Click");
+    Await("a free view of the room", [&] {
+        if (const Ref<StoryTalkWindow> talk = UIManager::GetUI<StoryTalkWindow>()) talk->NextSentence();
+        return CanTap(button);
+    });
+    Tap(button);
 }
 
 void RunFixture::SkipTo(const MapNode& node) {
