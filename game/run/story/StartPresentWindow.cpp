@@ -2,6 +2,7 @@
 
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"
