@@ -14,6 +14,7 @@ namespace {
 const Color c_bossColor{1, 0.8f, 0.494f, 1};
 // The share of that colour that is added to the grey figure. All of it would leave a blank silhouette.
 constexpr float c_bossColorShare = 0.2f;
+const Color c_bossShade{0.65f, 0.65f, 0.65f, 1};
 
 const std::map<MapItemType, std::string> c_entryEvents = {
     {MapItemType::TreasureChest, "GameIntoTreasureChest"},
@@ -95,6 +96,7 @@ void MapNode_UI_Item::CreatBoss() {
 
     const Ptr<Material>& material = GetBossFigure()->GetMaterial();
     material->SetFloat("_Grey", 1);
+    material->SetColor("_Color", c_bossShade);
     material->SetColor("_AddColor", {c_bossColor.r * c_bossColorShare, c_bossColor.g * c_bossColorShare,
                                      c_bossColor.b * c_bossColorShare, 1});
 }

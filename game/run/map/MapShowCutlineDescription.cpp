@@ -15,14 +15,15 @@ void MapShowCutlineDescription::Init(MapItemType type) {
 void MapShowCutlineDescription::Show() {
     CleanAnim();
     GetGameObject()->SetActive(true);
-    AddAnimData(
-        AnimSystem::Scale(m_root, Vector3(0), Vector3(1), {.time = c_animTime, .interp = InterpType::OutBack}));
+    AddAnimData(AnimSystem::Scale(m_root, Vector3(0), Vector3(1),
+                                  {.time = c_animTime, .interp = InterpType::OutBack}));
     AddAnimData(AnimSystem::TguiAlpha(m_bg, 0.f, 1, {.time = c_animTime}));
 }
 
 void MapShowCutlineDescription::Hide() {
     CleanAnim();
     AddAnimData(AnimSystem::Scale(m_root, std::nullopt, Vector3(0), {.time = c_animTime}));
-    AddAnimData(AnimSystem::TguiAlpha(
-        m_bg, std::nullopt, 0, {.time = c_animTime, .callBack = [this] { GetGameObject()->SetActive(false); }}));
+    AddAnimData(AnimSystem::TguiAlpha(m_bg, std::nullopt, 0, {.time = c_animTime, .callBack = [this] {
+                                                                  GetGameObject()->SetActive(false);
+                                                              }}));
 }

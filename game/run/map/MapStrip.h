@@ -9,8 +9,8 @@
 class ContentSizeFitter;
 
 // The long sheet that scrolls in the map window: it decides where the rooms lie, makes the paper long enough
-// for them, and draws the level's landscape and the paths. A path is a row of dashes, or of footprints once it
-// has been walked.
+// for them, and draws the level's landscape and the paths. A path is a row of dashes, or of footprints once
+// it has been walked.
 //
 // The paper is a front piece, copies of a centre piece and an end piece in a layout group. Everything on the
 // paper is a child of the end piece, which is drawn last.

@@ -52,7 +52,8 @@ void GuardWithRun(const CallBack<>& step) {
 }  // namespace
 
 void MapWindow::SetMapItemIcon(UIBase& uIBase, const Ref<Image>& image, MapItemType mapItemType) {
-    const bool isKnown = mapItemType >= MapItemType::LittleMonsters && mapItemType <= MapItemType::TreasureChest;
+    const bool isKnown =
+        mapItemType >= MapItemType::LittleMonsters && mapItemType <= MapItemType::TreasureChest;
     uIBase.SetImageSprite(image, "MapItem_Icon_" + (isKnown ? EnumName(mapItemType) : ""));
 }
 
@@ -157,7 +158,8 @@ void MapWindow::CreateItems() {
 }
 
 void MapWindow::InitItem(const Item& item, const Ptr<MapNode>& node) {
-    item->Init(node, MapStrip::nomalItemSize, MapStrip::bossItemSize, {this, &MapWindow::OnClickEnterMapItem});
+    item->Init(node, MapStrip::nomalItemSize, MapStrip::bossItemSize,
+               {this, &MapWindow::OnClickEnterMapItem});
 }
 
 void MapWindow::UpdateMapItem(const Ptr<MapNode>& node) {
@@ -238,7 +240,8 @@ void MapWindow::OnClickEnterMapItem(const Item& item) {
     if (!top || std::ranges::count(top->toIDs, item->mapNode->id) == 0)
         return SendEnterItemMessage(item->mapNode);
 
-    const MapStrip::Marks footprints = strip.LayFootprints(GetPlace(GetMapNode_UI_Item(top->id)), GetPlace(item));
+    const MapStrip::Marks footprints =
+        strip.LayFootprints(GetPlace(GetMapNode_UI_Item(top->id)), GetPlace(item));
     const MapStrip::Marks dashes = std::exchange(strip.GetPath(top->id, item->mapNode->id), footprints);
     StartRoutine(Walk(dashes, footprints, item->mapNode));
 }
@@ -249,7 +252,8 @@ Routine MapWindow::Walk(MapStrip::Marks dashes, MapStrip::Marks footprints, Ptr<
         footprint->SetActive(false);
     auto nextDash = dashes.begin();
     for (std::size_t i = 0; i < footprints.size(); ++i) {
-        const std::ptrdiff_t perFootprint = std::max<std::ptrdiff_t>(std::ssize(dashes) / std::ssize(footprints), 1);
+        const std::ptrdiff_t perFootprint =
+            std::max<std::ptrdiff_t>(std::ssize(dashes) / std::ssize(footprints), 1);
         const auto end = nextDash + std::min(perFootprint, dashes.end() - nextDash);
         MapStrip::Recycle(MapStrip::Marks(std::exchange(nextDash, end), end));
         footprints[i]->SetActive(true);
@@ -289,7 +293,9 @@ void MapWindow::AnimScroll() {
     isAnim = true;
     AddAnimData(AnimSystem::CustomMethodToFloat(
         {this, &MapWindow::SetScroll}, 1, 0,
-        {.time = 3, .delayTime = 0.5f, .interp = InterpType::OutQuad, .callBack = [this] { ShowLevelNameAnim(); }}));
+        {.time = 3, .delayTime = 0.5f, .interp = InterpType::OutQuad, .callBack = [this] {
+             ShowLevelNameAnim();
+         }}));
     SetActive("Image_title", true);
     AddAnimData(AnimSystem::TguiMove(GetGameObject("Image_title"), Vector3(-100, 0, 0), c_titlePlace,
                                      {.interp = InterpType::OutBack}));
@@ -300,8 +306,9 @@ void MapWindow::ShowLevelNameAnim() {
     if (!run) return;
     Level_Hit_ObJ->SetActive(true);
     SetText("Text_LevelName_Hit", GetLevelName());
-    SetTextByLanguagePath("Text_Level_Hit",
-                          DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter))->m_Name);
+    SetTextByLanguagePath(
+        "Text_Level_Hit",
+        DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter))->m_Name);
     for (const Ref<GameObject>& text : {Text_Level_Hit, Text_LevelName_Hit})
         text->GetComponent<Text>()->SetAlpha(1);
     AddAnimData(AnimSystem::TguiSizeDelta(
@@ -311,8 +318,8 @@ void MapWindow::ShowLevelNameAnim() {
 
 void MapWindow::FoldBanner() {
     for (const Ref<GameObject>& text : {Text_Level_Hit, Text_LevelName_Hit})
-        AddAnimData(
-            AnimSystem::TguiAlpha(text, 1.f, 0, {.time = 0.3f, .delayTime = 1, .interp = InterpType::InCubic}));
+        AddAnimData(AnimSystem::TguiAlpha(text, 1.f, 0,
+                                          {.time = 0.3f, .delayTime = 1, .interp = InterpType::InCubic}));
     AddAnimData(AnimSystem::TguiSizeDelta(
         GetGameObject("Image_BG"), std::nullopt, c_bannerFolded,
         {.delayTime = 1, .interp = InterpType::InCubic, .callBack = [this] { EndBanner(); }}));

@@ -7,8 +7,8 @@ class MapNode_UI_Item;
 class MapShowCutlineDescription;
 
 // The map of the current level, with a legend and the banner that names a new level. A tap on a room that can
-// be entered walks there and asks the server for it; the run's flow then enters the room. Every opening builds
-// the map anew from the run's data, spread over three frames.
+// be entered walks there and asks the server for it; the run's flow then enters the room. Every opening
+// builds the map anew from the run's data, spread over three frames.
 class MapWindow : public UIWindowBase {
 public:
     using Item = Ref<MapNode_UI_Item>;

@@ -6,7 +6,8 @@
 #include "game/run/setup/DifficultyItem.h"
 #include "game/run/setup/SelectDifficultyWindow.h"
 
-void ChapterItem::InitItem(const Ptr<ChapterGenerate>& row, int index, const Ref<SelectDifficultyWindow>& window) {
+void ChapterItem::InitItem(const Ptr<ChapterGenerate>& row, int index,
+                           const Ref<SelectDifficultyWindow>& window) {
     chapterGenerate = row;
     selectDifficultyWindow = window;
     GetGameObject()->SetLocalPosition(Vector3(0));

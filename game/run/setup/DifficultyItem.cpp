@@ -24,7 +24,8 @@ bool Contains(const std::vector<int>& buttons, int diffIndex) {
 void DifficultyItem::InitItem(const Ref<SelectDifficultyWindow>& window) {
     selectDifficultyWindow = window;
     configs = DataGenerateManager<DifficultyModeDataGenerate>::GetAllDataList();
-    if (std::ssize(configs) < c_buttonCount) Logger::Error("DifficultyModeData lacks a row for a difficulty.");
+    if (std::ssize(configs) < c_buttonCount)
+        Logger::Error("DifficultyModeData lacks a row for a difficulty.");
     selected = GetGameObject("Select");
     InitDifficults();
     Selected(false, 0);
@@ -33,8 +34,10 @@ void DifficultyItem::InitItem(const Ref<SelectDifficultyWindow>& window) {
 void DifficultyItem::InitDifficults() {
     for (int i = 0; i < c_buttonCount; ++i) {
         const std::string button = PartName("Button", i);
-        AddOnClickListener(button, [this, i] { SelectDifficulty(i); }, std::to_string(i));
-        const Ref<GameObject> lock = GameObjectManager::CreateGameObjectByPool("LockAnimItem", GetGameObject(button));
+        AddOnClickListener(
+            button, [this, i] { SelectDifficulty(i); }, std::to_string(i));
+        const Ref<GameObject> lock =
+            GameObjectManager::CreateGameObjectByPool("LockAnimItem", GetGameObject(button));
         lock->SetLocalScale(Vector3(1));
         lock->GetRect()->SetAnchoredPosition3D(Vector3(0));
         lockAnimItems.push_back(lock);
@@ -113,7 +116,8 @@ void DifficultyItem::UpdateUnlock() {
         const DifficultyModeDataGenerate& row = *configs[static_cast<std::size_t>(i)];
         for (const Ptr<GameUnlockData>& unlock : selectDifficultyWindow->gameUnlockData)
             if (unlock->levelDifficuly == row.m_difficultyType)
-                (unlock->playModeType == GamePlayModeType::Normal ? unlockInfoNormal : unlockInfoEndLess).push_back(i);
+                (unlock->playModeType == GamePlayModeType::Normal ? unlockInfoNormal : unlockInfoEndLess)
+                    .push_back(i);
         ShowLock(i, !Contains(unlockInfoNormal, i));
         SetTextByLanguagePath(PartName("Name", i), row.m_title);
         SetTextByLanguagePath(PartName("Description", i), row.m_description);
@@ -146,9 +150,11 @@ void DifficultyItem::PlayUnlockAnim() {
 
 void DifficultyItem::PlayEndLessUnlockAnim(int diffIndex) {
     SelectDifficultyWindow& window = *selectDifficultyWindow;
-    if (!window.PlayUnlockAnim(UnlockAnimType::Endless, window.chapterItemKey, static_cast<GameDifficulty>(diffIndex)))
+    if (!window.PlayUnlockAnim(UnlockAnimType::Endless, window.chapterItemKey,
+                               static_cast<GameDifficulty>(diffIndex)))
         return window.SetEndlessStartBtn(Contains(unlockInfoEndLess, diffIndex));
     window.SetEndlessStartBtn(false);
     window.GetPart<Animator>("LockAnimItemEndless")->Play("UnLock");
-    delayedEndless = StartRoutine(After(c_playUnlockTime, [this] { selectDifficultyWindow->SetEndlessStartBtn(true); }));
+    delayedEndless =
+        StartRoutine(After(c_playUnlockTime, [this] { selectDifficultyWindow->SetEndlessStartBtn(true); }));
 }

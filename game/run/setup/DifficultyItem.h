@@ -7,8 +7,8 @@
 class SelectDifficultyWindow;
 struct DifficultyModeDataGenerate;
 
-// The panel that unfolds beside a chapter's card, with a button for each difficulty. It shows which are locked,
-// and opens a lock once when the player has unlocked something. Buttons are counted from 0.
+// The panel that unfolds beside a chapter's card, with a button for each difficulty. It shows which are
+// locked, and opens a lock once when the player has unlocked something. Buttons are counted from 0.
 class DifficultyItem : public UIBase {
 public:
     GameDifficulty gameDifficulty = GameDifficulty::Normal;  // of the chosen button

@@ -5,8 +5,8 @@
 
 #include "game/model/player/PlayerRecords.h"
 
-// The unlocks whose animation the run setup has not played yet. They are kept in a record on the device, where
-// the latest push of the server stores them.
+// The unlocks whose animation the run setup has not played yet. They are kept in a record on the device,
+// where the latest push of the server stores them.
 class PendingUnlocks {
 public:
     using List = std::vector<Ptr<GameUnlockData>>;

@@ -7,7 +7,8 @@
 
 static constexpr const char* c_comingSoon = "UI/SelectDifficultyWindow/ComingSoon";
 
-void ProfessionInfoItem::InitItem(const std::string& professionKey, const Ref<SelectDifficultyWindow>& window) {
+void ProfessionInfoItem::InitItem(const std::string& professionKey,
+                                  const Ref<SelectDifficultyWindow>& window) {
     key = professionKey;
     selectDifficultyWindow = window;
     UpdateItem();
@@ -33,5 +34,6 @@ void ProfessionInfoItem::SelectProfession() {
 
 void ProfessionInfoItem::Fold(bool isFolded) {
     CleanAnim();
-    AddAnimData(AnimSystem::TguiSizeDelta(GetGameObject(), std::nullopt, isFolded ? smallSize : bigSize, {.time = 0.3f}));
+    AddAnimData(AnimSystem::TguiSizeDelta(GetGameObject(), std::nullopt, isFolded ? smallSize : bigSize,
+                                          {.time = 0.3f}));
 }

@@ -49,8 +49,8 @@ void SelectDifficultyWindow::ChangeChapter(int childIndex, const std::string& ch
     if (lastDifficultyItem) lastDifficultyItem->Selected(false, 0);
     if (!chapterItemKey.empty())
         folding = AddAnimData(AnimSystem::CustomMethodToVector2(
-            {this, &SelectDifficultyWindow::DifficultyItemBack}, difficultyItemChangeTo, difficultyItemChangeFrom,
-            {.time = 0.7f, .interp = InterpType::OutExpo}));
+            {this, &SelectDifficultyWindow::DifficultyItemBack}, difficultyItemChangeTo,
+            difficultyItemChangeFrom, {.time = 0.7f, .interp = InterpType::OutExpo}));
     if (chapterKey == chapterItemKey) return chapterItemKey.clear();
 
     chapterItemKey = chapterKey;
@@ -61,8 +61,8 @@ void SelectDifficultyWindow::ChangeChapter(int childIndex, const std::string& ch
     difficultyItem->UpdateUnlockDelay(0);
     difficultyItem->UpdateDiffBtn();
     unfolding = AddAnimData(AnimSystem::CustomMethodToVector2(
-        {this, &SelectDifficultyWindow::DifficultyItemChange}, difficultyItemChangeFrom, difficultyItemChangeTo,
-        {.time = 0.3f, .interp = InterpType::InCubic}));
+        {this, &SelectDifficultyWindow::DifficultyItemChange}, difficultyItemChangeFrom,
+        difficultyItemChangeTo, {.time = 0.3f, .interp = InterpType::InCubic}));
     ChangeStartType(StartType::Chapter);
 }
 
@@ -74,7 +74,8 @@ void SelectDifficultyWindow::DifficultyItemBack(const Vector2& size) {
     if (lastDifficultyItem) lastDifficultyItem->SetSizeDelta(size.x, size.y);
 }
 
-bool SelectDifficultyWindow::PlayUnlockAnim(UnlockAnimType type, const std::string& chapterKey, GameDifficulty diff) {
+bool SelectDifficultyWindow::PlayUnlockAnim(UnlockAnimType type, const std::string& chapterKey,
+                                            GameDifficulty diff) {
     for (const Ptr<GameUnlockData>& unlock : PendingUnlocks::Of(chapterKey)) {
         const bool isEndless = unlock->playModeType == GamePlayModeType::Endless;
         if (type == UnlockAnimType::Endless && isEndless && unlock->levelDifficuly == diff) {
@@ -82,7 +83,8 @@ bool SelectDifficultyWindow::PlayUnlockAnim(UnlockAnimType type, const std::stri
             ClearUnlockData(unlock);
             return true;
         }
-        if (type == UnlockAnimType::Chapter && !isEndless && unlock->levelDifficuly == GameDifficulty::Normal) {
+        if (type == UnlockAnimType::Chapter && !isEndless &&
+            unlock->levelDifficuly == GameDifficulty::Normal) {
             Logger::Warning("Chapter " + chapterKey + " is newly unlocked");
             return true;
         }

@@ -55,7 +55,8 @@ void SelectDifficultyWindow::ShowProfessionInfo(bool show, const Ref<ProfessionI
         card->Fold(show && card != item && card != professionInfoItems.back());
     const Ref<GameObject> panel = GetGameObject(c_infoPanel);
     AnimSystem::StopAnim(panel);
-    AddAnimData(AnimSystem::TguiSizeDelta(panel, std::nullopt, {show ? c_infoWidth : 0, panel->GetRect()->GetHeight()},
+    AddAnimData(AnimSystem::TguiSizeDelta(panel, std::nullopt,
+                                          {show ? c_infoWidth : 0, panel->GetRect()->GetHeight()},
                                           {.interp = InterpType::OutCubic}));
     if (show) panel->SetSiblingIndex(GetIndexBehind(*item->GetGameObject(), *panel));
 }

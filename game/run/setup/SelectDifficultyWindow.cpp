@@ -56,7 +56,8 @@ void SelectDifficultyWindow::CreateEFX() {
     EFX_Anniu = SetRawImageByModelShowCamera("EFX_Anniu", "EFX_Anniu", {.orthographicSize = 1.59f});
     EFX_Fire = SetRawImageByModelShowCamera("EFX_Fire", "EFX_Fire", {.orthographicSize = 1.59f});
     EFX_Endless = SetRawImageByModelShowCamera("Raw_endless", "EFX_Anniu_01", {.orthographicSize = 2.31f});
-    EFX_Weekly = SetRawImageByModelShowCamera("Raw_weekly", "EFX_UI_meizhoutiaozhan_01", {.orthographicSize = 2.31f});
+    EFX_Weekly =
+        SetRawImageByModelShowCamera("Raw_weekly", "EFX_UI_meizhoutiaozhan_01", {.orthographicSize = 2.31f});
 }
 
 void SelectDifficultyWindow::ClearEFX() {
@@ -68,7 +69,8 @@ void SelectDifficultyWindow::ClearEFX() {
 
 void SelectDifficultyWindow::ShowWeeklyButton() {
     const Ptr<ActivityDataGenerate> festival = WeeklyChallengeWindow::GetFestival();
-    SetImageSprite("Btn_StartWeekly", festival ? festival->m_startGameIcon : "UI_WeeklyChallengeWindow_Weekly");
+    SetImageSprite("Btn_StartWeekly",
+                   festival ? festival->m_startGameIcon : "UI_WeeklyChallengeWindow_Weekly");
     SetTextByLanguagePath("txt_StartWeekly",
                           festival ? festival->m_titleName : "UI/SelectDifficultyWindow/WeeklyChallenge");
 }
@@ -76,8 +78,8 @@ void SelectDifficultyWindow::ShowWeeklyButton() {
 Routine SelectDifficultyWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     const auto end = [=, this] { animComplete(this, callBack, objs); };
     AddAnimData(AnimSystem::TguiAlpha(m_uiRoot, 0.5f, 1, {.time = 0.1f}));
-    AddAnimData(
-        AnimSystem::Scale(m_uiRoot, Vector3(0.3f), Vector3(1), {.interp = InterpType::OutCubic, .callBack = end}));
+    AddAnimData(AnimSystem::Scale(m_uiRoot, Vector3(0.3f), Vector3(1),
+                                  {.interp = InterpType::OutCubic, .callBack = end}));
     co_return;
 }
 
@@ -95,8 +97,8 @@ Routine SelectDifficultyWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack
 void SelectDifficultyWindow::ChangeStartType(StartType type) {
     startType = type;
     const bool starts = type == StartType::Start || IsIntroOpen();
-    SetTextByLanguagePath("txt_Start",
-                          starts ? "UI/SelectDifficultyWindow/Start" : "UI/SelectDifficultyWindow/SelectProfession");
+    SetTextByLanguagePath("txt_Start", starts ? "UI/SelectDifficultyWindow/Start"
+                                              : "UI/SelectDifficultyWindow/SelectProfession");
 }
 
 void SelectDifficultyWindow::SetStartBtn(bool canStart) {
@@ -160,8 +162,9 @@ void SelectDifficultyWindow::StartIntro() {
 }
 
 NewGameStart2Server SelectDifficultyWindow::StartGame() {
-    const ProfessionType profession =
-        selectedProfession ? ParseEnum<ProfessionType>(selectedProfession->key).value() : ProfessionType::Hunter;
+    const ProfessionType profession = selectedProfession
+                                          ? ParseEnum<ProfessionType>(selectedProfession->key).value()
+                                          : ProfessionType::Hunter;
     const NewGameStart2Server request(std::stoi(chapterItemKey), difficultyItem->gameDifficulty, selectMode,
                                       profession, activityModeType, "");
     Logger::Warning("activityModeType " + EnumName(activityModeType));

@@ -8,8 +8,8 @@ class DifficultyItem;
 class ProfessionInfoItem;
 struct NewGameStart2Server;
 
-// The steps of the run setup, from the last to the first: a profession is chosen, the professions are shown, a
-// difficulty is chosen, none is.
+// The steps of the run setup, from the last to the first: a profession is chosen, the professions are shown,
+// a difficulty is chosen, none is.
 enum class StartType { Start, Profession, Difficulty, Chapter };
 enum class UnlockAnimType { None, Endless, Chapter, Difficuly };
 
@@ -69,7 +69,9 @@ private:
     void BtnStartActivityGame();
     void BtnStartGame2();
     void StartIntro();
-    bool IsOnChapterPage() const { return startType == StartType::Chapter || startType == StartType::Difficulty; }
+    bool IsOnChapterPage() const {
+        return startType == StartType::Chapter || startType == StartType::Difficulty;
+    }
 
     void InitProfession();
     void AddProfessionCard(const std::string& key);

@@ -44,8 +44,8 @@ void StartAnimWindow::OnDialogShow(const Ptr<CommenDialogConfigDataGenerate>& t)
     const float time = std::exchange(isFirst, false) ? 0.3f : c_ToBlackTime;
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), std::nullopt, 1,
                                       {.time = time, .callBack = [this] { RefreshShow(); }}));
-    AddAnimData(
-        AnimSystem::TguiMove(GetGameObject("TalkBg"), c_barShown, c_barHidden, {.interp = InterpType::InCubic}));
+    AddAnimData(AnimSystem::TguiMove(GetGameObject("TalkBg"), c_barShown, c_barHidden,
+                                     {.interp = InterpType::InCubic}));
 }
 
 void StartAnimWindow::RefreshShow() {
@@ -57,8 +57,8 @@ void StartAnimWindow::RefreshShow() {
     skipType = SkipType::None;
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1.f, 0,
                                       {.time = c_ToWhiteTime, .callBack = [this, key] { TypeLine(key); }}));
-    AddAnimData(
-        AnimSystem::TguiMove(GetGameObject("TalkBg"), c_barHidden, c_barShown, {.interp = InterpType::OutCubic}));
+    AddAnimData(AnimSystem::TguiMove(GetGameObject("TalkBg"), c_barHidden, c_barShown,
+                                     {.interp = InterpType::OutCubic}));
 }
 
 // An empty name leaves no picture.

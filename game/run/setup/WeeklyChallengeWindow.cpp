@@ -9,6 +9,10 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/run/setup/WeeklyItem.h"
 
+static constexpr std::size_t c_visibleRows = 3;
+static constexpr float c_rowHeight = 168;
+static constexpr float c_sheetMargin = 356;
+
 // The table's times look like "2026-09-20_00:00".
 static std::string GetDay(const std::string& time) {
     return time.substr(0, time.find('_'));
@@ -29,6 +33,8 @@ void WeeklyChallengeWindow::OnOpen() {
         ShowFestival(*GetFestival());
     else
         ShowWeek();
+    const auto rows = static_cast<float>(std::clamp<std::size_t>(GetItems().size(), 1, c_visibleRows));
+    GetRectTransform("Sheet")->SetSize(1, c_sheetMargin + c_rowHeight * rows);
     Layout::RebuildNow(*GetGameObject("Content"));
 }
 
@@ -60,7 +66,8 @@ void WeeklyChallengeWindow::ShowWeek() {
 
 void WeeklyChallengeWindow::Confirm() {
     const Ptr<ActivityDataGenerate> festival = GetFestival();
-    newGameStart2Server.activityModeType = festival ? ActivityModeType::Festival : ActivityModeType::WeeklyChallenge;
+    newGameStart2Server.activityModeType =
+        festival ? ActivityModeType::Festival : ActivityModeType::WeeklyChallenge;
     if (festival) newGameStart2Server.activityKey = festival->m_key;
     SendRecord(newGameStart2Server);
 }
@@ -90,7 +97,8 @@ Routine WeeklyChallengeWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack 
     CleanAnim();
     AddAnimData(AnimSystem::TguiMove(m_uiRoot, std::nullopt, GetPlaceAbove(),
                                      {.time = animTime, .interp = InterpType::InBack}));
-    AddAnimData(AnimSystem::TguiAlpha(
-        m_bgMask, std::nullopt, 0, {.time = animTime, .callBack = [=, this] { animComplete(this, callBack, objs); }}));
+    AddAnimData(AnimSystem::TguiAlpha(m_bgMask, std::nullopt, 0, {.time = animTime, .callBack = [=, this] {
+                                                                      animComplete(this, callBack, objs);
+                                                                  }}));
     co_return;
 }

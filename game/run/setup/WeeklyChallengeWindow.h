@@ -6,8 +6,8 @@
 class RankWindow;
 struct ActivityDataGenerate;
 
-// Lists the changed rules of the week's challenge and starts the run when the player confirms. While a festival
-// is running, it shows and starts that instead.
+// Lists the changed rules of the week's challenge and starts the run when the player confirms. While a
+// festival is running, it shows and starts that instead.
 class WeeklyChallengeWindow : public UIWindowBase {
 public:
     // Null when none is running.
@@ -15,7 +15,9 @@ public:
     static bool IsActiveChallenge() { return GetFestival() != nullptr; }
 
     // Takes the request that the run setup has prepared.
-    void InitWindow(const NewGameStart2Server& l_newGameStart2Server) { newGameStart2Server = l_newGameStart2Server; }
+    void InitWindow(const NewGameStart2Server& l_newGameStart2Server) {
+        newGameStart2Server = l_newGameStart2Server;
+    }
     using UIWindowBase::InitWindow;
 
     void OnOpen() override;

@@ -5,6 +5,8 @@
 #include "game/run/story/ShowDifficultyEffectItem.h"
 
 static constexpr std::size_t c_visibleRows = 3;
+static constexpr float c_rowHeight = 172;
+static constexpr float c_panelMargin = 190;
 static constexpr float c_dropTime = 0.3f;
 static constexpr Vector3 c_above{0, 1000, 0};
 
@@ -22,6 +24,8 @@ void ShowDifficultyEffectWindow::Init(const std::vector<Ptr<GameRelicInfo>>& eff
             CreateItem<ShowDifficultyEffectItem>(Item_Obj, Content_Obj)->Init(relic);
         });
     SetActive("Arrow", GetItems().size() > c_visibleRows);
+    const auto rows = static_cast<float>(std::clamp<std::size_t>(GetItems().size(), 1, c_visibleRows));
+    GetRectTransform("Panel")->SetSize(1, c_panelMargin + c_rowHeight * rows);
 }
 
 Routine ShowDifficultyEffectWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {

@@ -53,12 +53,14 @@ void StartPresentWindow::CreateOptions() {
 
 void StartPresentWindow::SlideIn() {
     m_uiRoot->SetActive(true);
-    AddAnimData(AnimSystem::TguiMove(m_uiRoot, Vector3(0, -1000, 0), Vector3(0), {.interp = InterpType::OutBack}));
+    AddAnimData(
+        AnimSystem::TguiMove(m_uiRoot, Vector3(0, -1000, 0), Vector3(0), {.interp = InterpType::OutBack}));
     AddAnimData(AnimSystem::Scale(m_uiRoot, Vector3(1.2f), Vector3(1), {.interp = InterpType::OutQuad}));
 }
 
 void StartPresentWindow::OnConfirmed() {
-    if (!std::exchange(isConfirmed, true)) Timer::DelayCallBack(this, 1, {this, &StartPresentWindow::SlideOut});
+    if (!std::exchange(isConfirmed, true))
+        Timer::DelayCallBack(this, 1, {this, &StartPresentWindow::SlideOut});
 }
 
 void StartPresentWindow::SlideOut() {

@@ -80,8 +80,9 @@ Routine StoryTalkWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack done,
 
 Routine StoryTalkWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack done, Values objs) {
     CleanAnim();
-    AnimSystem::TguiMove(GetGameObject("TextBg"), c_panelShown, c_panelHidden,
-                         {.interp = InterpType::InQuad, .callBack = [=, this] { animComplete(this, done, objs); }});
+    AnimSystem::TguiMove(
+        GetGameObject("TextBg"), c_panelShown, c_panelHidden,
+        {.interp = InterpType::InQuad, .callBack = [=, this] { animComplete(this, done, objs); }});
     co_return;
 }
 

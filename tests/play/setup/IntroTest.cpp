@@ -24,7 +24,8 @@ TEST_F(IntroTest, IsToldLineByLineAndLeadsIntoItsRun) {
         for (int line = 0; line < 2; ++line) {
             ASSERT_TRUE(RunUntil([&] { return IsTyping(); }, 0));
             Tap(intro->GetGameObject("PageTexture"));
-            EXPECT_EQ(intro->GetText("TalkText")->GetText(), Localize(Concat("UI/StartAnim/", page, "_", line)));
+            EXPECT_EQ(intro->GetText("TalkText")->GetText(),
+                      Localize(Concat("UI/StartAnim/", page, "_", line)));
             EXPECT_EQ(intro->GetGameObject("Anim")->GetChildCount(), 1);
             if (line == 0) SavePicture(Concat("intro_", page, ".png"));
             Tap(intro->GetGameObject("PageTexture"));

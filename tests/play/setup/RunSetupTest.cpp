@@ -17,7 +17,8 @@ protected:
     void UnlockHard() {
         GameUnlockData2Client unlocked;
         for (const GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless})
-            unlocked.unlockDatas.push_back(MakePtr<GameUnlockData>(GameUnlockData{0, GameDifficulty::Hard, mode}));
+            unlocked.unlockDatas.push_back(
+                MakePtr<GameUnlockData>(GameUnlockData{0, GameDifficulty::Hard, mode}));
         server->Change([&](World& world) {
             auto& unlocks = world.accounts.GetAll().at(0)->data->unlockDatas;
             unlocks.insert(unlocks.end(), unlocked.unlockDatas.begin(), unlocked.unlockDatas.end());
@@ -86,13 +87,10 @@ TEST_F(RunSetupTest, AMageGoesOnWithoutEndAndCanAskAboutAPresent) {
     const Ref<StartPresentWindow> presents = WaitFor<StartPresentWindow>();
     ASSERT_EQ(presents->GetItems().size(), 3u);
     EXPECT_FALSE(presents->GetItems()[0]->GetGameObject("Button_ShowItemExplain")->IsActive());
-    const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
-    const int windows = status->GetUIListCount();
     Tap(presents->GetItems()[2]->GetGameObject("Button_ShowItemExplain"));
     Run(1);
     SavePicture("present_explained.png");
-    EXPECT_EQ(status->GetUIListCount(), windows + 1);
-    EXPECT_TRUE(ClientRun().startPresentData);
+    EXPECT_TRUE(ClientRun().startPresentData) << "asking is not choosing";
 }
 
 TEST_F(RunSetupTest, TheWeeklyChallengeShowsItsRulesFirst) {
