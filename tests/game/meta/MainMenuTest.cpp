@@ -54,7 +54,8 @@ TEST_F(MainMenuTest, GoesThroughTheDoorOnceAndComesBack) {
     EXPECT_EQ(status->GetUIListCount(), 1);
     EXPECT_THAT(errors, testing::IsEmpty());
 
-    menu = status->OpenUI<MainMenuWindow>();
+    status->GetUI<SelectDifficultyWindow>()->BtnReturn();
+    menu = status->GetUI<MainMenuWindow>();
     Run(2);
     EXPECT_TRUE(IsShown("Shield"));
     EXPECT_NEAR(menu->GetGameObject()->GetLocalScale().x, 1, 1e-4f);

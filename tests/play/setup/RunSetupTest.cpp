@@ -69,7 +69,8 @@ TEST_F(RunSetupTest, AHunterSetsOutWithAPresent) {
     WaitFor<StoryTalkWindow>();
     EXPECT_EQ(ClientRun().roleInfo->money, money + 100);
     EXPECT_FALSE(UIManager::GetUI<StartPresentWindow>());
-    WalkTo(MapItemType::LittleMonsters);
+    server->Script([](ServerScript& script) { script.nextRoom = MapItemType::Bonfire; });
+    WalkTo(MapItemType::LittleMonsters);  // through the talk to a node of the first layer
     EXPECT_TRUE(IsInSync());
 }
 
