@@ -296,16 +296,16 @@ void Run::CountStatistics(bool passesAll) {
     Out().Send(update);
 }
 
-// A victory opens the next difficulty and the next chapter.
+// A victory opens the next difficulty and the next chapter, each in both modes.
 void Run::Unlock(AccountChanges& progress) {
     if (data->chapter < 0) return;
     std::vector<GameUnlockData> entries;
     const auto harder = static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1);
-    if (data->levelDifficuly != GameDifficulty::Hero)
-        entries.push_back({data->chapter, harder, data->playModeType});
-    if (Tables().chapters.Find(std::to_string(data->chapter + 1)))
-        for (GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless})
+    for (GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless}) {
+        if (data->levelDifficuly != GameDifficulty::Hero) entries.push_back({data->chapter, harder, mode});
+        if (Tables().chapters.Find(std::to_string(data->chapter + 1)))
             entries.push_back({data->chapter + 1, GameDifficulty::Normal, mode});
+    }
     progress.Unlock(entries);
 }
 
