@@ -32,6 +32,14 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
     return weakens ? IntentionType::Skill_Debuff : IntentionType::UnKnow;
 }
 
+bool Stops(const BuffRule& rule, bool isAttack) {
+    return rule.m_StopsTurn || (isAttack && rule.m_StopsAttack);
+}
+
+bool IsSame(const IntentionAnimEvent& a, const IntentionAnimEvent& b) {
+    return a.intentionType == b.intentionType && a.damage == b.damage && a.count == b.count;
+}
+
 }  // namespace
 
 Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& outbox,
@@ -102,8 +110,8 @@ void Fight::Deal(const GameRoleInfo& role) {
 void Fight::Begin() {
     if (hasBegun) {
         // The player has come back: only the announcements are not part of the fight's record.
-        for (const auto& enemy : Foes())
-            Announce(enemy);
+        announced.clear();
+        Announce();
         CloseGroup();
         return;
     }
@@ -111,6 +119,8 @@ void Fight::Begin() {
     TurnAnimEvent start;
     start.turnAnimType = TurnAnimType::FightStart;
     Show(start);
+    for (const auto& enemy : Foes())
+        if (const auto& lines = tables.monsters.Get(enemy->key).m_TalkData; !lines.empty()) Talk(*enemy, lines.front());
     CloseGroup();
     AtMoment("FightStart");
     CloseGroup();
@@ -139,8 +149,8 @@ void Fight::StartPlayerTurn() {
         count += tables.RelicGives(relic->key, "Draw");
     DrawCards(count);
     AtMoment("TurnStart");
-    for (const auto& enemy : Foes())
-        Announce(enemy);
+    announced.clear();
+    Announce();
 }
 
 bool Fight::IsPlayersTurn() const {
@@ -151,8 +161,14 @@ void Fight::EndTurn() {
     if (!IsPlayersTurn()) return;
     Act act{.self = Player(), .target = Player()};
     for (const auto& card : Pile(data->hand)) {
+        const Rule& rule = tables.HoldRule(card->key);
+        if (rule.empty() || result != FightResult::None) continue;
         act.card = card;
-        Do(act, tables.HoldRule(card->key));
+        CardAnimEvent trigger = EventOf(card->id, CardEventType::Trigger);
+        trigger.cardKey = card->key;
+        trigger.effectID = RowOf(*card).m_EffectID;
+        Show(trigger);
+        Do(act, rule);
     }
     AtMoment("TurnEnd");
     for (const auto& card : Pile(data->hand))
@@ -190,9 +206,7 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
         const Rule& move = moves[place];
         bool attacks =
             std::any_of(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
-        bool isStopped = AnyBuff(*enemy, [&](const BuffRule& rule) {
-            return rule.m_StopsTurn || (attacks && rule.m_StopsAttack);
-        });
+        bool isStopped = AnyBuff(*enemy, [&](const BuffRule& rule) { return Stops(rule, attacks); });
         if (!isStopped) {
             Act act{.self = enemy, .target = Player()};
             if (!effects.empty()) act.effectID = effects[std::min(place, effects.size() - 1)];
@@ -221,14 +235,14 @@ void Fight::EndTurnOf(const Ptr<Character>& character) {
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
         if (!rule || rule->m_Fade.empty() || rule->m_Fade == "0" || character->GetIsDie()) continue;
-        int fade = rule->m_Fade == "All"    ? buff->count
+        int fade = rule->m_Fade == "Time" ? 1 : rule->m_Fade == "All"    ? buff->count
                    : rule->m_Fade == "Half" ? (buff->count + 1) / 2
                                             : std::stoi(rule->m_Fade);
         ChangeBuff(character, buff->key, -fade, {});
     }
 }
 
-void Fight::Announce(const Ptr<Character>& enemy) {
+IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
     const auto& moves = tables.MonsterMoves(enemy->key);
     Act act{.self = enemy, .target = Player()};
     Rule move = moves[static_cast<std::size_t>(enemy->turnCount) % moves.size()];
@@ -238,14 +252,28 @@ void Fight::Announce(const Ptr<Character>& enemy) {
     int damage = 0;
     auto hit = std::find_if(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
     if (hit != move.end()) {
-        damage = HitStrength(*enemy, *Player(), AmountOf(act, hit->Word(0)) * power.damage / 100);
+        // Buffs in their last turn are gone by the time the enemy strikes.
+        Character player = *Player();
+        std::erase_if(player.buffInfos, [](const Ptr<FightBuffInfo>& buff) { return buff->time == 1; });
+        damage = HitStrength(*enemy, player, AmountOf(act, hit->Word(0)) * power.damage / 100);
         intention.count = AmountOf(act, hit->Word(1));
     }
     intention.intentionType = KindOf(move, damage, intention.count);
-    if (AnyBuff(*enemy, [](const BuffRule& rule) { return rule.m_StopsTurn; }))
+    const bool attacks = hit != move.end();
+    if (AnyBuff(*enemy, [&](const BuffRule& rule) { return Stops(rule, attacks); }))
         intention.intentionType = IntentionType::Frost;
     intention.damage = -damage;  // the client shows a loss
-    Show(intention);
+    return intention;
+}
+
+void Fight::Announce() {
+    for (const auto& enemy : Foes()) {
+        const IntentionAnimEvent intention = IntentionOf(enemy);
+        const auto known = announced.find(enemy->id);
+        if (known != announced.end() && IsSame(known->second, intention)) continue;
+        announced[enemy->id] = intention;
+        Show(intention);
+    }
 }
 
 void Fight::PutCard(int cardID, int targetID) {
@@ -366,7 +394,10 @@ void Fight::Revive() {
 }
 
 void Fight::Finish() {
-    if (result == FightResult::None) RefreshHand();
+    if (result == FightResult::None) {
+        RefreshHand();
+        Announce();
+    }
     CloseGroup();
     run.roleInfo->currentHp = Player()->currentHp;
     run.roleInfo->maxHp = Player()->maxHp;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -74,8 +75,9 @@ private:
     void EnemyTurn(const Ptr<Character>& enemy);
     void StartTurnOf(const Ptr<Character>& character);
     void EndTurnOf(const Ptr<Character>& character);
-    void Announce(const Ptr<Character>& enemy);
-    void Finish();  // after each operation: tells what the cards have become, and the end
+    IntentionAnimEvent IntentionOf(const Ptr<Character>& enemy) const;
+    void Announce();  // the intentions that the client doesn't know yet
+    void Finish();  // after each operation: tells what the cards and intentions have become, and the end
 
     // --- Rules (FightSteps.cpp) ---
     void Do(const Act& act, const Rule& rule, std::size_t from = 0);
@@ -83,20 +85,25 @@ private:
     bool Applies(const Act& act, const Step& step) const;
     int Value(const Act& act, std::string_view name) const;
     int AmountOf(const Act& act, const std::string& text) const;
+    int HitCount(const Act& act, const Step& step) const;
     void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
     void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
     bool Choose(const Act& act, const Rule& rule, std::size_t place);  // whether the rule goes on
-    void AskForCards();
+    void AskForCards(const SelectCardHandle& handle);
+    void ShowCardEffect(const Act& act);
     void TakeChosen(const Choice& choice, const Ptr<Card>& card);
 
     // --- Changes and their events (FightChanges.cpp) ---
     void Attack(const Act& act, const Ptr<Character>& target, int amount, bool pierces);
+    void ShowNextHit(const Act& act, const Ptr<Character>& target);
     int HitStrength(const Character& attacker, const Character& target, int amount) const;
     int EatBait(const Act& act, int damage);
     void LoseHp(const Ptr<Character>& target, int amount, const Act& act);
     void Heal(const Ptr<Character>& target, int amount, const Act& act);
     void ChangeArmor(const Ptr<Character>& target, int change, const Act& act);
     void ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act);
+    void ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change, const Act& act);
+    void Talk(const Character& speaker, const std::string& line);
     void ChangeActionPoints(int change, bool atOnce = false);
     void SetTrap(const std::string& key, int bait);
     void Die(const Ptr<Character>& character);
@@ -122,6 +129,7 @@ private:
     bool IsPlayersTurn() const;  // and no choice of cards is open
     const CardDataGenerate& RowOf(const Card& card) const { return tables.cards.Get(card.key); }
     static int BuffCount(const Character& character, std::string_view buff);
+    bool IsTimed(const std::string& buff) const;
     template <class Test>
     bool AnyBuff(const Character& character, Test test) const;
     bool KeepsArmor(const Character& character) const;
@@ -144,6 +152,7 @@ private:
     Ptr<FightData> data;
     FightResult result = FightResult::None;
     std::vector<std::string> killed;
+    std::map<int, IntentionAnimEvent> announced;  // by enemy
     std::optional<Choice> choice;
     Ptr<Card> playing;  // can't be drawn again before its rule is done
     int group = 0;

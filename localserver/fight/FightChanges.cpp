@@ -35,6 +35,17 @@ void Fight::Attack(const Act& act, const Ptr<Character>& target, int amount, boo
     if (!act.self->GetIsDie() && act.self != target) BuffsAt("Hit", target, act.self);
 }
 
+// The client counts the hits of a combo by these events. The first one is part of the card or move.
+void Fight::ShowNextHit(const Act& act, const Ptr<Character>& target) {
+    if (!target || target->GetIsDie() || act.self->GetIsDie()) return;
+    CharacterAnimEvent event;
+    event.characterAnimType = CharacterAnimType::Attack;
+    event.effectID = act.effectID;
+    event.injurerID = act.self->id;
+    event.targetID = target->id;
+    Show(event);
+}
+
 // Enemies go for the traps' bait first. Who eats the last of it springs the trap.
 int Fight::EatBait(const Act& act, int damage) {
     Ptr<Character> player = Player();
@@ -63,6 +74,9 @@ int Fight::EatBait(const Act& act, int damage) {
 void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
     amount = std::min(amount, target->currentHp);
     if (amount <= 0) return;
+    // Before the blow, while the speaker is still on the stage.
+    if (amount == target->currentHp && target->camp == Camp::Enemy)
+        if (const auto& lines = tables.monsters.Get(target->key).m_LastWords; !lines.empty()) Talk(*target, lines.front());
     target->currentHp -= amount;
     ShowNumber(*target, NumberChangeType::Hp, -amount, act);
     if (target->GetIsDie()) return Die(target);
@@ -71,12 +85,13 @@ void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
 
 void Fight::Die(const Ptr<Character>& character) {
     if (character->camp == Camp::Player) AtMoment("Death");
-    if (!character->GetIsDie()) return;  // a relic has helped
+    const bool isSaved = !character->GetIsDie();  // by a relic
     CharacterAnimEvent event;
-    event.characterAnimType = CharacterAnimType::Die;
+    event.characterAnimType = isSaved ? CharacterAnimType::Resurgence : CharacterAnimType::Die;
     event.targetID = character->id;
     event.injurerID = character->id;
     Show(event);
+    if (isSaved) return;
     if (character->camp == Camp::Player) {
         result = FightResult::PlayerFailure;
         return;
@@ -132,25 +147,42 @@ void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, in
     if (change == 0 || target->GetIsDie()) return;
     Ptr<FightBuffInfo> info = target->GetBuff(buff);
     if (!info && change < 0) return;
-    BuffAnimEvent event;
-    event.effectType = EffectType::BuffChange;
-    event.changeType = info ? BuffChangeType::CountChange : BuffChangeType::Add;
+    const bool isTimed = IsTimed(buff);
+    BuffChangeType type = !info ? BuffChangeType::Add : isTimed ? BuffChangeType::TimeChange : BuffChangeType::CountChange;
     if (!info) {
         info = MakePtr<FightBuffInfo>();
         info->key = buff;
         target->buffInfos.push_back(info);
     }
-    change = std::max(change, -info->count);
-    info->count += change;
-    if (info->count <= 0) {
+    const int countBefore = info->count;
+    int& amount = isTimed ? info->time : info->count;
+    amount = std::max(0, amount + change);
+    if (isTimed) info->count = std::min(info->time, 1);
+    if (info->count == 0) {
         std::erase(target->buffInfos, info);
-        event.changeType = BuffChangeType::Remove;
+        type = BuffChangeType::Remove;
     }
-    event.buffID = buff;
+    ShowBuff(*target, *info, type, info->count - countBefore, act);
+}
+
+void Fight::ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change, const Act& act) {
+    BuffAnimEvent event;
+    event.effectType = EffectType::BuffChange;
+    event.changeType = type;
+    event.buffID = buff.key;
     event.count = change;
-    event.targetID = target->id;
-    event.injurerID = act.self ? act.self->id : target->id;
+    event.buffTime = buff.time;
+    event.targetID = owner.id;
+    event.injurerID = act.self ? act.self->id : owner.id;
     event.effectID = act.effectID;
+    Show(event);
+}
+
+void Fight::Talk(const Character& speaker, const std::string& line) {
+    CharacterAnimEvent event;
+    event.characterAnimType = CharacterAnimType::Talk;
+    event.injurerID = speaker.id;
+    event.effectID = line;
     Show(event);
 }
 
@@ -183,12 +215,7 @@ void Fight::SetTrap(const std::string& key, int bait) {
 
 void Fight::DrawCards(int count) {
     for (; count > 0 && result == FightResult::None; --count) {
-        if (data->hand.size() >= c_handLimit) {
-            CharacterAnimEvent talk;
-            talk.characterAnimType = CharacterAnimType::Talk;
-            talk.effectID = "HandIsFull";
-            return Show(talk);
-        }
+        if (data->hand.size() >= c_handLimit) return Talk(*Player(), "HandIsFull");
         if (data->deck.empty()) Reshuffle();
         if (data->deck.empty()) return;
         Ptr<Card> card = data->deck.back();
@@ -206,6 +233,7 @@ void Fight::Reshuffle() {
         Show(EventOf(card->id, CardEventType::CemeteryToDeck));
     data->deck.insert(data->deck.end(), pile.begin(), pile.end());
     dice.Shuffle(data->deck);
+    Show(EventOf(0, CardEventType::Shuffle));
     AtMoment("Shuffle");
 }
 
@@ -348,6 +376,11 @@ int Fight::BuffCount(const Character& character, std::string_view buff) {
     for (const auto& info : character.buffInfos)
         if (info->key == buff) return info->count;
     return 0;
+}
+
+bool Fight::IsTimed(const std::string& buff) const {
+    const BuffRule* rule = tables.buffRules.Find(buff);
+    return rule && rule->m_Fade == "Time";
 }
 
 std::vector<Ptr<FightCharacterBase>> Fight::Foes() const {

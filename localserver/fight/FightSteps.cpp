@@ -34,8 +34,10 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
          [](Fight& fight, const Act& act, const Step& step) {
              int amount = fight.AmountOf(act, step.Word(0));
              if (act.self->camp == Camp::Enemy) amount = amount * fight.power.damage / 100;
-             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
+             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
+                 if (i > 0) fight.ShowNextHit(act, act.target);
                  fight.Attack(act, act.target, amount, false);
+             }
          }},
         {"pierce",
          [](Fight& fight, const Act& act, const Step& step) {
@@ -44,16 +46,23 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
         {"hitall",
          [](Fight& fight, const Act& act, const Step& step) {
              int amount = fight.AmountOf(act, step.Word(0));
-             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
-                 for (const auto& enemy : fight.Enemies())
+             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
+                 const auto enemies = fight.Enemies();
+                 if (i > 0 && !enemies.empty()) fight.ShowNextHit(act, enemies.front());
+                 for (const auto& enemy : enemies)
                      fight.Attack(act, enemy, amount, false);
+             }
          }},
         {"hitrandom",
          [](Fight& fight, const Act& act, const Step& step) {
              int amount = fight.AmountOf(act, step.Word(0));
-             for (int i = std::min(fight.AmountOf(act, step.Word(1)), c_maxRepeats); i > 0; --i)
-                 if (auto enemies = fight.Enemies(); !enemies.empty())
-                     fight.Attack(act, fight.dice.Pick(enemies), amount, false);
+             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
+                 const auto enemies = fight.Enemies();
+                 if (enemies.empty()) return;
+                 const Ptr<Character> enemy = fight.dice.Pick(enemies);
+                 if (i > 0) fight.ShowNextHit(act, enemy);
+                 fight.Attack(act, enemy, amount, false);
+             }
          }},
         // Damage that no hit makes: nothing weakens it, and armor doesn't help.
         {"hurt",
@@ -117,7 +126,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
          [](Fight& fight, const Act& act, const Step&) {
              for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(act.self->buffInfos))
                  if (fight.tables.buffs.Get(buff->key).m_negative)
-                     fight.ChangeBuff(act.self, buff->key, -buff->count, act);
+                     fight.ChangeBuff(act.self, buff->key, -std::max(buff->count, buff->time), act);
          }},
         // --- Cards ---
         {"draw", [](Fight& fight, const Act& act,
@@ -156,13 +165,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
         // Out of reach until its next turn.
         {"hide", [](Fight& fight, const Act& act, const Step&) { fight.Hide(act.self, true); }},
         {"talk",
-         [](Fight& fight, const Act& act, const Step& step) {
-             CharacterAnimEvent event;
-             event.characterAnimType = CharacterAnimType::Talk;
-             event.injurerID = act.self->id;
-             event.effectID = step.Word(0);
-             fight.Show(event);
-         }},
+         [](Fight& fight, const Act& act, const Step& step) { fight.Talk(*act.self, step.Word(0)); }},
     };
 
     const Step& step = rule[place];
@@ -180,6 +183,11 @@ bool Fight::Applies(const Act& act, const Step& step) const {
 
 int Fight::AmountOf(const Act& act, const std::string& text) const {
     return Amount(text, [&](std::string_view name) { return Value(act, name); });
+}
+
+// hit Damage 3
+int Fight::HitCount(const Act& act, const Step& step) const {
+    return std::min(AmountOf(act, step.Word(1)), c_maxRepeats);
 }
 
 int Fight::Value(const Act& act, std::string_view name) const {
@@ -234,6 +242,7 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(owner->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
         if (!rule || rule->m_When != moment || buff->count <= 0) continue;
+        ShowBuff(*owner, *buff, BuffChangeType::Trigger, 0, {});
         Do({.self = owner, .target = other, .effectID = buff->key}, tables.BuffSteps(buff->key));
     }
 }
@@ -253,18 +262,29 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
         std::erase_if(handle->cards, [&](const Ptr<Card>& card) { return !tables.CanUpgrade(*card); });
     if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, static_cast<int>(mostOffered));
     handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), static_cast<int>(handle->cards.size()));
-    // Without a card to consume there is nothing to be had for it.
-    if (handle->max <= 0) return step.Word(1) != "consume";
-    handle->content = "UI/SelectCardWindow/Fight_" + step.Word(1);
+    handle->content = "Fight_" + step.Word(1);
+    AskForCards(*handle);
+    if (handle->max == 0) {
+        // The client takes no input until it has been asked, so it is asked for nothing. Its answer is ignored.
+        ShowCardEffect(act);
+        return step.Word(1) != "consume";  // without a card to consume there is nothing to be had for it
+    }
     data->selectCardHandle = handle;
     choice = Choice{act, step.Word(0), step.Word(1),
                     Rule(rule.begin() + static_cast<long>(place) + 1, rule.end())};
-    AskForCards();
     return false;
 }
 
-void Fight::AskForCards() {
-    const SelectCardHandle& handle = *data->selectCardHandle;
+// A card that waits for a choice shows its effect only after it.
+void Fight::ShowCardEffect(const Act& act) {
+    if (!act.card) return;
+    CardAnimEvent event = EventOf(act.card->id, CardEventType::ShowEffect);
+    event.cardKey = act.card->key;
+    event.effectID = act.effectID;
+    Show(event);
+}
+
+void Fight::AskForCards(const SelectCardHandle& handle) {
     SelectCardAnimEvent event;
     event.effectType = EffectType::SelectCard;
     event.cards = handle.cards;
@@ -283,18 +303,13 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     int count = static_cast<int>(chosen.size());
     if (cancel || count != static_cast<int>(cardIDs.size()) || count < handle->min || count > handle->max) {
         // Not what was asked for: ask again.
-        AskForCards();
+        AskForCards(*handle);
         return CloseGroup();
     }
     Choice made = std::move(*choice);
     choice.reset();
     data->selectCardHandle = nullptr;
-    if (made.act.card) {
-        CardAnimEvent event = EventOf(made.act.card->id, CardEventType::ShowEffect);
-        event.cardKey = made.act.card->key;
-        event.effectID = made.act.effectID;
-        Show(event);
-    }
+    ShowCardEffect(made.act);
     for (const auto& card : chosen)
         TakeChosen(made, card);
     Do(made.act, made.rest);

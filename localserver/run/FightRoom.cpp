@@ -106,8 +106,8 @@ void FightRoom::Escape() {
 
 void FightRoom::Lose() {
     ResurgenceStateData& revives = *run.Data().resurgenceStateData;
-    if (revives.resurgenceTimes >= c_mostRevives || run.GetAccount().data->coin < c_revivePrice)
-        return run.End(false);
+    // Also offered to a player without the coins: the store sells them.
+    if (revives.resurgenceTimes >= c_mostRevives) return run.End(false);
     revives.resurgenceNowData = MakePtr<ResurgenceNowData>();
     revives.resurgenceNowData->coin = c_revivePrice;
     AskResurgence2Client offer;

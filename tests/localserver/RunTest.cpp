@@ -31,7 +31,7 @@ std::string Describe(const FightData& fight) {
                        character->maxHp, " armor ", character->armor, " traps ", character->trapInfos.size());
         std::vector<std::string> buffs;
         for (const auto& buff : character->buffInfos)
-            buffs.push_back(Concat(" ", buff->key, buff->count));
+            buffs.push_back(Concat(" ", buff->key, buff->count, "/", buff->time));
         std::sort(buffs.begin(), buffs.end());
         for (const std::string& buff : buffs)
             text += buff;

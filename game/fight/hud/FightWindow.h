@@ -3,9 +3,12 @@
 #include <string>
 
 #include "framework/ui/UIWindowBase.h"
+#include "game/fight/lists/DeckWindow.h"
 
 class Animator;
+struct FightEndEvent;
 class RelicsInfoWindow;
+struct FightCardInfo;
 struct FightData;
 struct RelicAnimEvent;
 
@@ -22,7 +25,7 @@ public:
     // Fills the window, and the hand, from fightData.
     void InitGameData();
 
-    // --- Turns
+    // --- Turns (FightWindowTurns.cpp)
     void TurnStart();
     // Whether a tap on the end-turn button would end the turn now.
     bool CanEndTurn() const;
@@ -38,6 +41,8 @@ public:
     void UpdateDiscrarcNum(int cardNum);
 
     // --- Relics
+    // Opens the relic list, or closes it if this window opened it.
+    void ShowRelics();
     void UpdateRelic(const Ptr<RelicAnimEvent>& event);
     // Shows a triggered relic over the event's target.
     void AddRelicAnimList(const Ptr<RelicAnimEvent>& event);
@@ -56,7 +61,75 @@ public:
     void InitFightTimeScale();
     void ReSetFightTimeScale();
 
+    void OnOpen() override;
+    void OnClose() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
 private:
-    float trunEndTimer = 0;
+    using ModelView = Ptr<UIModelShowTool::UIModelShowData>;
+
+    void OnInit() override;
+    void EachFrame() override;
+
+    void InitShowInfo();
+    void InitEFX();
+    void InitActionPoint();
+    void InitSelectCardData();
+    void InitRelicInWindow();
+    void CloseChildWindows();
+    Vector3 GetPilePos(const std::string& pile);
+
+    void ReStart();
+    void OpenDeck();
+    void OpenDiscard();
+    void OpenPile(const std::vector<Ptr<FightCardInfo>>& cards, DeckWindow::CardsType type);
+    void OpenSetting();
+    void Btn_TimeScale() { ChangeToNextScale(); }
+
+    void SetFightTimeScale(float scale);
+    void ChangeToNextScale();
+    void ChangeFightTimeScale();
+
+    void OpenTurns();
+    void CloseTurns();
+    void InitTurn();
+    void UpdateTurn();
+    void UpdateTurnEnd();
+    void ReadyTurnEnd();
+    void FightEndEventListener();
+    void SetTurnButton(bool isUsable);
+    void ShowEndTip(bool show);
+    void UpdateEndTip();
+
+    // --- The turn
+    bool IsInit = false;        // the turn logic runs
+    bool isTurnEnd = false;     // the player's turn is over
+    bool isSliderAnim = false;  // the turn has only just started
+    float turnEndTimer = 1;     // until the button is uncovered after the set-up
+    float trunEndTimer = 0;     // from TurnStart until the button is uncovered
+    float sliderAnimTimer = 1;  // from TurnStart until it takes taps
+    float l_lastTrunEndTimer = 0;
+    float l_lastSliderAnimTimer = 0;
+    Ref<Button> btn_turnEnd;
+    Ref<Animator> turnStartAnimtor;
+    Ptr<FightEndEvent> fightEndEvent;
+
+    // --- The glow on the end-turn button, when nothing is left to do
+    bool isInitTip = false;
+    bool isShowEndTip = false;
+    float updateEndTipTimer = 0;
+
+    // --- Action points
+    int nowPhy = 0;
+    float nowPhyRatio = 0;
+    ModelView EFX_PhyNumBG;
+    ModelView EFX_PhyNum;
+    Ref<GameObject> phyRoot;  // the level that rises in the orb
+
+    Ref<RelicsInfoWindow> relicsInfoWindow;  // open or parked
+
+    float fightTimeScale = 1;
+    std::size_t scaleIndex = 0;
 };
 BOOST_DESCRIBE_STRUCT(FightWindow, (UIWindowBase), ())
