@@ -1,0 +1,120 @@
+#include "localserver/fight/Fight.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/localserver/TestRules.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Single fights with a chosen deck, for the events that the client's show depends on.
+class FightEvents : public testing::Test {
+protected:
+    FightEvents() {
+        run.roleInfo = MakePtr<GameRoleInfo>();
+        run.roleInfo->currentHp = run.roleInfo->maxHp = 60;
+        outbox.OnSend = [this](const Outbox::Letter& letter) { letters.push_back(letter); };
+    }
+
+    void Begin(const std::string& group, const std::vector<std::string>& deck, FightPower power = {}) {
+        for (const std::string& key : deck) {
+            const auto card = MakePtr<GameCardInfo>();
+            card->key = key;
+            card->id = static_cast<int>(run.roleInfo->cardInfos.size()) + 1;
+            run.roleInfo->cardInfos.push_back(card);
+        }
+        fight.emplace(*Tables(), dice, run, outbox, group, power);
+        fight->Begin();
+    }
+
+    // Cards are numbered from 1, in the order given to Begin.
+    void Put(int cardID) {
+        letters.clear();
+        fight->PutCard(cardID, 1);
+    }
+
+    void EndTurn() {
+        letters.clear();
+        fight->EndTurn();
+    }
+
+    template <class Event>
+    std::vector<Event> Heard() const {
+        std::vector<Event> events;
+        for (const Outbox::Letter& letter : letters)
+            if (const Event* event = letter.As<Event>()) events.push_back(*event);
+        return events;
+    }
+
+    // The character events, card triggers and changes of life, in order.
+    std::vector<std::string> Story() const {
+        std::vector<std::string> story;
+        for (const Outbox::Letter& letter : letters) {
+            const auto* card = letter.As<CardAnimEvent>();
+            const auto* number = letter.As<NumberChangeAnimEvent>();
+            if (const auto* e = letter.As<CharacterAnimEvent>()) story.push_back(EnumName(e->characterAnimType));
+            if (card && card->cardEventType == CardEventType::Trigger) story.push_back(card->cardKey);
+            if (number && number->numberChangeType == NumberChangeType::Hp) story.push_back(number->changeNumber < 0 ? "hurt" : "healed");
+        }
+        return story;
+    }
+
+    Dice dice{1};
+    GameData run;
+    Outbox outbox;
+    std::vector<Outbox::Letter> letters;
+    std::optional<Fight> fight;
+};
+
+TEST_F(FightEvents, ACardThatWaitsForAChoiceAlwaysGetsOne) {
+    Begin("Jungle_1", {"Foresight", "Whetstone", "Slashing"});
+    Put(1);  // the draw pile is empty
+    ASSERT_EQ(Heard<SelectCardAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].max, 0);
+    fight->SelectCards({}, false);
+
+    Put(2);
+    ASSERT_EQ(Heard<SelectCardAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].max, 1);
+    EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].content, "Fight_upgrade");
+}
+
+TEST_F(FightEvents, EachFurtherHitOfAComboIsAnnounced) {
+    Begin("Jungle_1", {"DoubleCut"});
+    Put(1);
+    EXPECT_THAT(Story(), ElementsAre("hurt", "Attack", "hurt"));
+}
+
+TEST_F(FightEvents, AHeldCurseShowsItselfAndAFeatherRaisesTheDead) {
+    run.roleInfo->currentHp = 1;
+    run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
+    run.roleInfo->relicInfos[0]->key = "PhoenixFeather";
+    Begin("Jungle_Boss", {"Fatigue"});
+    EndTurn();
+    EXPECT_THAT(Story(), ElementsAre("Fatigue", "hurt", "healed", "Resurgence", "Skill"));
+}
+
+TEST_F(FightEvents, ABossSpeaksFirstAndBeforeItFalls) {
+    Begin("Jungle_Boss", {"Slashing"}, {.life = 1});
+    EXPECT_THAT(Story(), ElementsAre("Talk"));
+    Put(1);
+    EXPECT_THAT(Story(), ElementsAre("Talk", "hurt", "Die"));
+    EXPECT_EQ(Heard<CharacterAnimEvent>()[0].effectID, "Treant_End");
+}
+
+TEST_F(FightEvents, FreezingChangesTheIntentionAtOnceAndRunsOut) {
+    Begin("Jungle_Boss", {"Slashing", "IceTomb"});
+    Put(1);
+    EXPECT_THAT(Heard<IntentionAnimEvent>(), IsEmpty());
+
+    Put(2);
+    ASSERT_EQ(Heard<IntentionAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<IntentionAnimEvent>()[0].intentionType, IntentionType::Frost);
+    ASSERT_EQ(Heard<BuffAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<BuffAnimEvent>()[0].buffTime, 1);
+
+    EndTurn();
+    ASSERT_EQ(Heard<BuffAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<BuffAnimEvent>()[0].changeType, BuffChangeType::Remove);
+    EXPECT_NE(Heard<IntentionAnimEvent>().at(0).intentionType, IntentionType::Frost);
+}
