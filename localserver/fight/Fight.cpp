@@ -120,7 +120,8 @@ void Fight::Begin() {
     start.turnAnimType = TurnAnimType::FightStart;
     Show(start);
     for (const auto& enemy : Foes())
-        if (const auto& lines = tables.monsters.Get(enemy->key).m_TalkData; !lines.empty()) Talk(*enemy, lines.front());
+        if (const auto& lines = tables.monsters.Get(enemy->key).m_TalkData; !lines.empty())
+            Talk(*enemy, lines.front());
     CloseGroup();
     AtMoment("FightStart");
     CloseGroup();
@@ -235,7 +236,8 @@ void Fight::EndTurnOf(const Ptr<Character>& character) {
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
         if (!rule || rule->m_Fade.empty() || rule->m_Fade == "0" || character->GetIsDie()) continue;
-        int fade = rule->m_Fade == "Time" ? 1 : rule->m_Fade == "All"    ? buff->count
+        int fade = rule->m_Fade == "Time"   ? 1
+                   : rule->m_Fade == "All"  ? buff->count
                    : rule->m_Fade == "Half" ? (buff->count + 1) / 2
                                             : std::stoi(rule->m_Fade);
         ChangeBuff(character, buff->key, -fade, {});

@@ -77,7 +77,7 @@ private:
     void EndTurnOf(const Ptr<Character>& character);
     IntentionAnimEvent IntentionOf(const Ptr<Character>& enemy) const;
     void Announce();  // the intentions that the client doesn't know yet
-    void Finish();  // after each operation: tells what the cards and intentions have become, and the end
+    void Finish();    // after each operation: tells what the cards and intentions have become, and the end
 
     // --- Rules (FightSteps.cpp) ---
     void Do(const Act& act, const Rule& rule, std::size_t from = 0);
@@ -102,7 +102,8 @@ private:
     void Heal(const Ptr<Character>& target, int amount, const Act& act);
     void ChangeArmor(const Ptr<Character>& target, int change, const Act& act);
     void ChangeBuff(const Ptr<Character>& target, const std::string& buff, int change, const Act& act);
-    void ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change, const Act& act);
+    void ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change,
+                  const Act& act);
     void Talk(const Character& speaker, const std::string& line);
     void ChangeActionPoints(int change, bool atOnce = false);
     void SetTrap(const std::string& key, int bait);

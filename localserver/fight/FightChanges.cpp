@@ -76,7 +76,8 @@ void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
     if (amount <= 0) return;
     // Before the blow, while the speaker is still on the stage.
     if (amount == target->currentHp && target->camp == Camp::Enemy)
-        if (const auto& lines = tables.monsters.Get(target->key).m_LastWords; !lines.empty()) Talk(*target, lines.front());
+        if (const auto& lines = tables.monsters.Get(target->key).m_LastWords; !lines.empty())
+            Talk(*target, lines.front());
     target->currentHp -= amount;
     ShowNumber(*target, NumberChangeType::Hp, -amount, act);
     if (target->GetIsDie()) return Die(target);
@@ -148,7 +149,9 @@ void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, in
     Ptr<FightBuffInfo> info = target->GetBuff(buff);
     if (!info && change < 0) return;
     const bool isTimed = IsTimed(buff);
-    BuffChangeType type = !info ? BuffChangeType::Add : isTimed ? BuffChangeType::TimeChange : BuffChangeType::CountChange;
+    BuffChangeType type = !info     ? BuffChangeType::Add
+                          : isTimed ? BuffChangeType::TimeChange
+                                    : BuffChangeType::CountChange;
     if (!info) {
         info = MakePtr<FightBuffInfo>();
         info->key = buff;
@@ -165,7 +168,8 @@ void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, in
     ShowBuff(*target, *info, type, info->count - countBefore, act);
 }
 
-void Fight::ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change, const Act& act) {
+void Fight::ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change,
+                     const Act& act) {
     BuffAnimEvent event;
     event.effectType = EffectType::BuffChange;
     event.changeType = type;

@@ -164,8 +164,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
         {"flee", [](Fight& fight, const Act& act, const Step&) { fight.Leave(act.self); }},
         // Out of reach until its next turn.
         {"hide", [](Fight& fight, const Act& act, const Step&) { fight.Hide(act.self, true); }},
-        {"talk",
-         [](Fight& fight, const Act& act, const Step& step) { fight.Talk(*act.self, step.Word(0)); }},
+        {"talk", [](Fight& fight, const Act& act, const Step& step) { fight.Talk(*act.self, step.Word(0)); }},
     };
 
     const Step& step = rule[place];
@@ -265,7 +264,8 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     handle->content = "Fight_" + step.Word(1);
     AskForCards(*handle);
     if (handle->max == 0) {
-        // The client takes no input until it has been asked, so it is asked for nothing. Its answer is ignored.
+        // The client takes no input until it has been asked, so it is asked for nothing. Its answer is
+        // ignored.
         ShowCardEffect(act);
         return step.Word(1) != "consume";  // without a card to consume there is nothing to be had for it
     }

@@ -52,9 +52,11 @@ protected:
         for (const Outbox::Letter& letter : letters) {
             const auto* card = letter.As<CardAnimEvent>();
             const auto* number = letter.As<NumberChangeAnimEvent>();
-            if (const auto* e = letter.As<CharacterAnimEvent>()) story.push_back(EnumName(e->characterAnimType));
+            if (const auto* e = letter.As<CharacterAnimEvent>())
+                story.push_back(EnumName(e->characterAnimType));
             if (card && card->cardEventType == CardEventType::Trigger) story.push_back(card->cardKey);
-            if (number && number->numberChangeType == NumberChangeType::Hp) story.push_back(number->changeNumber < 0 ? "hurt" : "healed");
+            if (number && number->numberChangeType == NumberChangeType::Hp)
+                story.push_back(number->changeNumber < 0 ? "hurt" : "healed");
         }
         return story;
     }

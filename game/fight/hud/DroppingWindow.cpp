@@ -15,7 +15,9 @@ Routine DroppingWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBa
     AudioPlayManager::PlaySFX2D("UI_WoodFall");
     AnimSystem::TguiColor(m_bgMask, c_clear, c_dark, {.time = c_time});
     AnimSystem::TguiMove(m_uiRoot, c_above, Vector3(0),
-                         {.time = c_time, .interp = InterpType::OutBack, .callBack = [=, this] { animComplete(this, callBack, objs); }});
+                         {.time = c_time, .interp = InterpType::OutBack, .callBack = [=, this] {
+                              animComplete(this, callBack, objs);
+                          }});
     co_return;
 }
 
@@ -25,6 +27,8 @@ Routine DroppingWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBac
     AnimSystem::StopAnim(m_uiRoot);
     AnimSystem::TguiColor(m_bgMask, c_dark, c_clear, {.time = c_time});
     AnimSystem::TguiMove(m_uiRoot, std::nullopt, c_above,
-                         {.time = c_time, .interp = InterpType::InBack, .callBack = [=, this] { animComplete(this, callBack, objs); }});
+                         {.time = c_time, .interp = InterpType::InBack, .callBack = [=, this] {
+                              animComplete(this, callBack, objs);
+                          }});
     co_return;
 }

@@ -65,18 +65,20 @@ void FightWindow::InitShowInfo() {
 }
 
 void FightWindow::InitEFX() {
-    EFX_PhyNumBG = SetRawImageByModelShowCamera("Raw_ActionNumBg", "EFX_UI_PhyNum_01", {.orthographicSize = 0.72f});
-    EFX_PhyNum = SetRawImageByModelShowCamera("Raw_ActionNum", "EFX_UI_PhyNum_02", {.orthographicSize = 0.42f});
+    EFX_PhyNumBG =
+        SetRawImageByModelShowCamera("Raw_ActionNumBg", "EFX_UI_PhyNum_01", {.orthographicSize = 0.72f});
+    EFX_PhyNum =
+        SetRawImageByModelShowCamera("Raw_ActionNum", "EFX_UI_PhyNum_02", {.orthographicSize = 0.42f});
     phyRoot = EFX_PhyNum->model->FindChild("root");
 }
 
 Routine FightWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     SetActive("Black", true);
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 0, {.time = 1, .callBack = [=, this] {
-        SetActive("Black", false);
-        animComplete(this, callBack, objs);
-        InitTurn();
-    }}));
+                                                                         SetActive("Black", false);
+                                                                         animComplete(this, callBack, objs);
+                                                                         InitTurn();
+                                                                     }}));
     co_return;
 }
 
@@ -97,7 +99,8 @@ void FightWindow::OnClose() {
 void FightWindow::CloseChildWindows() {
     const Ptr<FightScene>& scene = ShowManager::fightScene;
     if (scene && scene->petView)
-        if (const Ref<PetUseWindow> petWindow = std::exchange(scene->petView->petUseWindow, nullptr)) petWindow->Close();
+        if (const Ref<PetUseWindow> petWindow = std::exchange(scene->petView->petUseWindow, nullptr))
+            petWindow->Close();
     if (isShowRelics && relicsInfoWindow) relicsInfoWindow->Close();
 }
 
@@ -148,7 +151,8 @@ void FightWindow::InitActionPoint() {
 
 void FightWindow::UpdateActionPoints(int l_nowPhy, int maxPhysical) {
     nowPhy = SafeAdd(nowPhy, l_nowPhy);
-    nowPhyRatio = std::min(c_mostPhyRatio, static_cast<float>(nowPhy) / static_cast<float>(std::max(maxPhysical, 1)));
+    nowPhyRatio =
+        std::min(c_mostPhyRatio, static_cast<float>(nowPhy) / static_cast<float>(std::max(maxPhysical, 1)));
     SetText("ActionNum", Concat(nowPhy, "/", maxPhysical));
 }
 
@@ -193,7 +197,8 @@ void FightWindow::OpenDiscard() {
 
 void FightWindow::OpenPile(const std::vector<Ptr<FightCardInfo>>& cards, DeckWindow::CardsType type) {
     if (DeckWindow::isOpen) return;
-    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<DeckWindow>()->InitCardsInFight(cards, type);
+    if (const Ref<DeckWindow> window = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<DeckWindow>())
+        window->InitCardsInFight(cards, type);
 }
 
 void FightWindow::CloseDeck() {
@@ -235,7 +240,8 @@ void FightWindow::UpdateRelic(const Ptr<RelicAnimEvent>& event) {
 void FightWindow::AddRelicAnimList(const Ptr<RelicAnimEvent>& event) {
     if (!event->target) return Logger::Error("AddRelicAnimList relicAnimEvent.target == null");
     try {
-        if (const Ref<CharacterStatusWindow> window = event->target->characterStatusWindow) window->TrigerRelic(event->key);
+        if (const Ref<CharacterStatusWindow> window = event->target->characterStatusWindow)
+            window->TrigerRelic(event->key);
     } catch (const std::exception&) {
         Logger::Warning(Concat("relic", event->key, "target == ", event->target->id));
     }
@@ -246,7 +252,9 @@ void FightWindow::AddRelicAnimList(const Ptr<RelicAnimEvent>& event) {
 void FightWindow::ShowInfoTxt(const std::string& value) {
     const Ref<GameObject> banner = GetGameObject("ShowInfo");
     const auto fadeOut = [=] { AnimSystem::TguiAlpha(banner, 1, 0, {.time = c_infoFadeTime}); };
-    const auto hold = [=] { AnimSystem::TguiAlpha(banner, 1, 1, {.time = c_infoHoldTime, .callBack = fadeOut}); };
+    const auto hold = [=] {
+        AnimSystem::TguiAlpha(banner, 1, 1, {.time = c_infoHoldTime, .callBack = fadeOut});
+    };
     SetText("ShowInfoTxt", value);
     AnimSystem::StopAnim(banner);
     AnimSystem::TguiAlpha(banner, std::nullopt, 1, {.time = c_infoFadeTime, .callBack = hold});
@@ -263,7 +271,9 @@ void FightWindow::PlayWarningAnim() {
 void FightWindow::BackWarningAnim(bool isInit) {
     const Ref<GameObject> warning = GetGameObject("Waring");
     AnimSystem::StopAnim(warning);
-    AddAnimData(AnimSystem::TguiAlpha(warning, std::nullopt, 0, {.time = isInit ? 0.1f : 1, .callBack = [=] { warning->SetActive(false); }}));
+    AddAnimData(AnimSystem::TguiAlpha(warning, std::nullopt, 0, {.time = isInit ? 0.1f : 1, .callBack = [=] {
+                                                                     warning->SetActive(false);
+                                                                 }}));
 }
 
 // --- Speed

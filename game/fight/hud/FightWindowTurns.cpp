@@ -93,7 +93,8 @@ void FightWindow::UpdateTurn() {
 }
 
 void FightWindow::UpdateTurnEnd() {
-    if (HasRunOut(trunEndTimer, l_lastTrunEndTimer) && ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus") {
+    if (HasRunOut(trunEndTimer, l_lastTrunEndTimer) &&
+        ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus") {
         isTurnEnd = false;
         turnStartAnimtor->Play("TurnStartShow");
         SetTurnButton(true);

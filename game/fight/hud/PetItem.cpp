@@ -23,7 +23,8 @@ constexpr int c_SkillMinLevel3 = 4;
 
 }  // namespace
 
-void PetItem::InitPet(const std::string& l_petID, int l_level, int l_skillIndex, const Ref<PetUseWindow>& window) {
+void PetItem::InitPet(const std::string& l_petID, int l_level, int l_skillIndex,
+                      const Ref<PetUseWindow>& window) {
     RemoveAllListener();
     AddOnClickListener("Use", {this, &PetItem::UsePet});
     petUseWindow = window;
@@ -41,9 +42,13 @@ void PetItem::InitData(const std::string& l_petID, int l_level, int l_skillIndex
 }
 
 void PetItem::InitSkillType() {
-    const int minLevel = skillIndex == 3 ? c_SkillMinLevel3 : skillIndex == 2 ? c_SkillMinLevel2 : c_SkillMinLevel1;
+    const int minLevel = skillIndex == 3   ? c_SkillMinLevel3
+                         : skillIndex == 2 ? c_SkillMinLevel2
+                                           : c_SkillMinLevel1;
     const bool hasUses = petUseWindow->petViewBase->petData->remainCount > 0;
-    skillType = level < minLevel ? PetSkillType::Lock : hasUses ? PetSkillType::CanUse : PetSkillType::UnEnough;
+    skillType = level < minLevel ? PetSkillType::Lock
+                : hasUses        ? PetSkillType::CanUse
+                                 : PetSkillType::UnEnough;
 }
 
 void PetItem::RefreshShow() {
@@ -67,7 +72,8 @@ std::string PetItem::GetDescribe() const {
     for (const std::string_view piece : PlainText::Split(pattern, '|')) {
         if (!petSingleData->ContainsKey(piece)) {
             text += piece;
-        } else if (const std::vector<std::string> values = petSingleData->GetStringArray(piece); !values.empty()) {
+        } else if (const std::vector<std::string> values = petSingleData->GetStringArray(piece);
+                   !values.empty()) {
             text += values[std::min(static_cast<std::size_t>(level), values.size() - 1)];
         }
     }
@@ -77,6 +83,7 @@ std::string PetItem::GetDescribe() const {
 void PetItem::UsePet() {
     // The button stays on the screen while the window is pulled up.
     if (skillType != PetSkillType::CanUse || !UIManager::GetIsExits(petUseWindow)) return;
-    ApplicationStatusManager::GetStatus<FightStatus>()->UsePet(ShowManager::GetInsatnece().GetNowEnemy(), skillIndex);
+    ApplicationStatusManager::GetStatus<FightStatus>()->UsePet(ShowManager::GetInsatnece().GetNowEnemy(),
+                                                               skillIndex);
     petUseWindow->Close();
 }

@@ -6,8 +6,12 @@
 // Makes a pet's object give way a little while it is pressed.
 class PetUse : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
-    void OnPointerDown(const PointerEventData&) override { GetGameObject()->SetLocalScale(Vector3(c_pressedScale)); }
-    void OnPointerUp(const PointerEventData&) override { GetGameObject()->SetLocalScale(Vector3(c_restScale)); }
+    void OnPointerDown(const PointerEventData&) override {
+        GetGameObject()->SetLocalScale(Vector3(c_pressedScale));
+    }
+    void OnPointerUp(const PointerEventData&) override {
+        GetGameObject()->SetLocalScale(Vector3(c_restScale));
+    }
 
 private:
     static constexpr float c_pressedScale = 0.2f;

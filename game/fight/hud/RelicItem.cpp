@@ -14,7 +14,8 @@ void RelicItem::InitItem(const std::string& key) {
     InitItem(DataGenerateManager<RelicDataGenerate>::GetData(key), 0, nullptr);
 }
 
-void RelicItem::InitItem(const Ptr<RelicDataGenerate>& row, int newCount, const Ref<RelicsInfoWindow>& window) {
+void RelicItem::InitItem(const Ptr<RelicDataGenerate>& row, int newCount,
+                         const Ref<RelicsInfoWindow>& window) {
     data = row;
     relicsInfoWindow = window;
     UpdateItem(newCount, Localize(row->m_name));

@@ -21,7 +21,8 @@ void RelicsInfoWindow::OnClose() {
     isOpened = false;
 }
 
-void RelicsInfoWindow::InitRelics(const std::vector<Ptr<GameRelicInfo>>& relics, const Ref<FightWindow>& window) {
+void RelicsInfoWindow::InitRelics(const std::vector<Ptr<GameRelicInfo>>& relics,
+                                  const Ref<FightWindow>& window) {
     ReleaseItems();
     fightWindow = window ? window : UIManager::GetUI<FightWindow>();
     for (const Ptr<GameRelicInfo>& relic : relics) {
@@ -42,7 +43,8 @@ void RelicsInfoWindow::ShowRelicInfo(const Ref<RelicItem>& item) {
     currentSelectItem = item;
     item->SelectState(true);
     const RelicDataGenerate& row = *item->data;
-    SetText("RelicInfoInfo", row.m_explain.empty() ? "" : Localize(row.m_name) + ":\n" + Localize(row.m_explain));
+    SetText("RelicInfoInfo",
+            row.m_explain.empty() ? "" : Localize(row.m_name) + ":\n" + Localize(row.m_explain));
     SetActive("RelicInfoBg", true);
 }
 

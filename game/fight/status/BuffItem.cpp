@@ -61,7 +61,9 @@ void BuffItem::ReleaseItem() {
 std::string BuffItem::GetDescription() const {
     std::string l_description = Localize(data->m_Name) + ":\n";
     for (const std::string& piece : descriptionArray)
-        l_description += piece == c_buffCount ? std::to_string(count) : piece == c_buffTime ? std::to_string(time) : piece;
+        l_description += piece == c_buffCount  ? std::to_string(count)
+                         : piece == c_buffTime ? std::to_string(time)
+                                               : piece;
     return l_description;
 }
 

@@ -56,10 +56,13 @@ void CharacterStatusWindow::UpdateBuffInfo(const Ref<BuffItem>& item) {
     SetImageSprite("buffInfo_Img", BuffItem::CreatBuffIconName(*item->data));
 }
 
-void CharacterStatusWindow::ChangeStatue_Buff(const Ptr<FightCharacterBase>& /*target*/, const std::string& buffKey, int count, int /*time*/,
-                                              const Ptr<FightBuffInfo>& fightBuffInfo, BuffChangeType changeType) {
+void CharacterStatusWindow::ChangeStatue_Buff(const Ptr<FightCharacterBase>& /*target*/,
+                                              const std::string& buffKey, int count, int /*time*/,
+                                              const Ptr<FightBuffInfo>& fightBuffInfo,
+                                              BuffChangeType changeType) {
     if (buffKey.empty() || !fightBuffInfo)
-        return Logger::Error(Concat("ChangeStatue_Buff buffinfo == null buffKey ->", buffKey, " count ->", count));
+        return Logger::Error(
+            Concat("ChangeStatue_Buff buffinfo == null buffKey ->", buffKey, " count ->", count));
     if (buffKey == "Poison") UpdatePoison();
     if (changeType == BuffChangeType::Remove) {
         RemoveBuff(*fightBuffInfo);
@@ -84,7 +87,8 @@ Ref<BuffItem> CharacterStatusWindow::GetOrCreateBuffItem(const std::string& key)
     return allBuffItem[key] = item;
 }
 
-void CharacterStatusWindow::ShowBuffChange(BuffItem& item, const FightBuffInfo& buff, int count, BuffChangeType changeType) {
+void CharacterStatusWindow::ShowBuffChange(BuffItem& item, const FightBuffInfo& buff, int count,
+                                           BuffChangeType changeType) {
     if (changeType == BuffChangeType::None) return;
     if (changeType == BuffChangeType::Trigger) return item.Trigger();
     const bool isNew = changeType == BuffChangeType::Add;
@@ -103,9 +107,9 @@ void CharacterStatusWindow::RemoveBuff(const FightBuffInfo& buff) {
     if (const Ref<CharacterViewBase> view = GetView()) RemoveEffects(*view, item->data->m_EFXName);
     AnimSystem::StopAnim(item->GetGameObject());
     AnimSystem::TguiAlpha(item->GetGameObject(), 1, 0, {.time = c_iconFadeTime, .callBack = [this, item] {
-        DestroyItem(item);
-        if (CanContinueAnim_Buff()) PlayAnim(true);
-    }});
+                                                            DestroyItem(item);
+                                                            if (CanContinueAnim_Buff()) PlayAnim(true);
+                                                        }});
 }
 
 bool CharacterStatusWindow::CanContinueAnim_Buff() const {
@@ -131,11 +135,14 @@ void CharacterStatusWindow::PlayBuffEffect(BuffChangeType changeType, int count,
     const Ref<CharacterViewBase> view = GetView();
     if (!view) return;
     RemoveEffects(*view, row->m_EFXName);  // lasting ones would pile up with every stack
-    const Ref<GameObject> effect = AttachEffect(row->m_EFXName, row->m_FXOffset, row->m_NeedMirror && !IsPlayer());
+    const Ref<GameObject> effect =
+        AttachEffect(row->m_EFXName, row->m_FXOffset, row->m_NeedMirror && !IsPlayer());
     if (!effect->GetComponent<EffectLife>()) RemoveEffectLater(effect);
 }
 
-float CharacterStatusWindow::PlayHitEffect(const Ptr<FightCharacterBase>& l_target, const std::string& effectID, bool isHp, float delatTime, int changeNum, bool isbuff) {
+float CharacterStatusWindow::PlayHitEffect(const Ptr<FightCharacterBase>& l_target,
+                                           const std::string& effectID, bool isHp, float delatTime,
+                                           int changeNum, bool isbuff) {
     if (DataGenerateManager<SkillEffectDataGenerate>::GetExistKey(effectID))
         delatTime = PlayHitRow(effectID, isHp, isbuff);
     else if (!effectID.empty())
@@ -158,7 +165,8 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
     show.PlayAudio(effectID, isHp ? row->m_SFX_HP : row->m_SFX_Armor, GetView(), soundIndex);
 
     const std::string& effect = isbuff ? row->m_BuffEffect : row->m_HurtFX;
-    const bool isDue = std::count(hitGroup.begin(), hitGroup.end(), combo) == 0 && (row->m_HitEFXNumMax < 0 || row->m_HitEFXNumMax >= combo);
+    const bool isDue = std::count(hitGroup.begin(), hitGroup.end(), combo) == 0 &&
+                       (row->m_HitEFXNumMax < 0 || row->m_HitEFXNumMax >= combo);
     if (effect.empty()) {
         LogNoHitEffect(effectID);
     } else if (isDue && GetView()) {
@@ -167,11 +175,14 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
     }
 
     if (row->m_ChangeLifeTime != -1) return row->m_ChangeLifeTime;
-    return waits > 0 ? row->m_NumChangeChokeTime[static_cast<std::size_t>(std::clamp(combo, 1, waits) - 1)] : 0;
+    return waits > 0 ? row->m_NumChangeChokeTime[static_cast<std::size_t>(std::clamp(combo, 1, waits) - 1)]
+                     : 0;
 }
 
-Ref<GameObject> CharacterStatusWindow::AttachEffect(const std::string& name, const Vector3& offset, bool isMirrored) {
-    const Ref<GameObject> effect = GameObjectManager::CreateGameObjectByPool(name, effectPoint ? effectPoint : character);
+Ref<GameObject> CharacterStatusWindow::AttachEffect(const std::string& name, const Vector3& offset,
+                                                    bool isMirrored) {
+    const Ref<GameObject> effect =
+        GameObjectManager::CreateGameObjectByPool(name, effectPoint ? effectPoint : character);
     GetView()->effects.push_back(effect);
     effect->SetLocalPosition(Vector3(0));
     effect->SetLocalScale({isMirrored ? -1 : 1, 1, 1});

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "framework/util/random/EffectRandom.h"
 #include "framework/ui/Window.h"
+#include "framework/util/random/EffectRandom.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/hud/RelicItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"
@@ -98,7 +98,8 @@ void CharacterStatusWindow::ChangeStatue_Trap(const Ptr<TrapAnimEvent>& e) {
 }
 
 Ref<TrapItem> CharacterStatusWindow::FindTrapItem(int trapID) const {
-    const auto found = std::find_if(allTrapItems.rbegin(), allTrapItems.rend(), [&](const Ref<TrapItem>& item) { return item->trapID == trapID; });
+    const auto found = std::find_if(allTrapItems.rbegin(), allTrapItems.rend(),
+                                    [&](const Ref<TrapItem>& item) { return item->trapID == trapID; });
     return found != allTrapItems.rend() ? *found : nullptr;
 }
 
@@ -110,7 +111,8 @@ bool CharacterStatusWindow::UpdateTrapItem(const TrapAnimEvent& e) {
     }
     const Ref<TrapItem> item = FindTrapItem(e.trapID);
     if (!item) return false;
-    if (e.trapChangeType == TrapChangeType::Break || e.trapChangeType == TrapChangeType::Remove) std::erase(allTrapItems, item);
+    if (e.trapChangeType == TrapChangeType::Break || e.trapChangeType == TrapChangeType::Remove)
+        std::erase(allTrapItems, item);
     ResetTrapItem();
     item->UpdateItem(e);
     trapNumSum = SafeAdd(trapNumSum, e.bait);
@@ -139,22 +141,28 @@ void CharacterStatusWindow::SetTrapSum() {
 // --- Relics
 
 void CharacterStatusWindow::TrigerRelic(const std::string& id) {
-    const auto found = std::find_if(relicItems.begin(), relicItems.end(), [&](const Ref<RelicItem>& item) { return item->data->m_key == id; });
+    const auto found = std::find_if(relicItems.begin(), relicItems.end(),
+                                    [&](const Ref<RelicItem>& item) { return item->data->m_key == id; });
     const bool isNew = found == relicItems.end();
     const Ref<RelicItem> item = isNew ? CreateRelicItem(id) : *found;
     const Ref<GameObject> object = item->GetGameObject();
     const float fadeInTime = isNew ? 0.5f : 0.3f;
     const auto fadeOut = [=, this] {
-        AnimSystem::TguiAlpha(object, 1, 0, {.interp = isNew ? InterpType::OutBack : InterpType::Default, .callBack = [=, this] { ClearRelic(item); }});
+        AnimSystem::TguiAlpha(object, 1, 0,
+                              {.interp = isNew ? InterpType::OutBack : InterpType::Default,
+                               .callBack = [=, this] { ClearRelic(item); }});
     };
-    const auto hold = [=] { AnimSystem::TguiAlpha(object, 1, 1, {.time = c_relicShowTime - fadeInTime, .callBack = fadeOut}); };
+    const auto hold = [=] {
+        AnimSystem::TguiAlpha(object, 1, 1, {.time = c_relicShowTime - fadeInTime, .callBack = fadeOut});
+    };
     AnimSystem::StopAnim(object);
     AnimSystem::TguiAlpha(object, 0, 1, {.time = fadeInTime, .callBack = hold});
     AnimSystem::Scale(object, Vector3(0), Vector3(1), {.interp = InterpType::InBack});
 }
 
 Ref<RelicItem> CharacterStatusWindow::CreateRelicItem(const std::string& id) {
-    const Ptr<RelicDataGenerate> row = DataGenerateManager<RelicDataGenerate>::GetData(id);  // may throw, so first
+    const Ptr<RelicDataGenerate> row =
+        DataGenerateManager<RelicDataGenerate>::GetData(id);  // may throw, so first
     const Ref<RelicItem> item = CreateItem<RelicItem>("RelicItem", "RelicsInfo");
     item->GetGameObject()->SetLocalPosition(FindRelicSpot());
     item->InitItem(row->m_key);

@@ -55,7 +55,8 @@ void CharacterStatusWindow::OnOpen() {
     animDelayTime = flashAlpha = 0;
 }
 
-void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& shown, int /*maxNum*/) {
+void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& shown,
+                                       int /*maxNum*/) {
     character = parent;
     effectPoint = parent->FindChild("effect");
     fightCharacterBase = shown;
@@ -74,12 +75,15 @@ void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<
 
 void CharacterStatusWindow::Place() {
     SetPosition("RelicsInfo", 7, IsPlayer() ? -272 : -239, 0, true);
-    const Vector3 offset = IsPlayer() ? c_playerUIPos : DataGenerateManager<MonsterDataGenerate>::GetData(fightCharacterBase->key)->m_LiftOffset;
+    const Vector3 offset =
+        IsPlayer() ? c_playerUIPos
+                   : DataGenerateManager<MonsterDataGenerate>::GetData(fightCharacterBase->key)->m_LiftOffset;
     Vector3 point = character->GetLocalPosition() + offset;
     point.y = std::min(point.y, c_highestPlace);
     const Ref<RectTransform> rect = GetRectTransform();
     const Vector2 onScreen = Camera::GetMain()->WorldToScreenPoint(point);
-    rect->SetAnchoredPosition(rect->GetParentRect()->FromScreenPoint(onScreen, UIManager::GetCamera("DefaultCamera").Get()));
+    rect->SetAnchoredPosition(
+        rect->GetParentRect()->FromScreenPoint(onScreen, UIManager::GetCamera("DefaultCamera").Get()));
 }
 
 void CharacterStatusWindow::SetAllInfo(const Ptr<FightCharacterBase>& shown) {
@@ -112,7 +116,8 @@ void CharacterStatusWindow::ReleaseWindow() {
     trapNumSum = 0;
     for (const Ref<GameObject>& part : {GetGameObject("active"), go_ShieldBg, go_coverBG, go_FilledArmor})
         AnimSystem::StopAnim(part);
-    if (fightCharacterBase && fightCharacterBase->characterStatusWindow.Get() == this) fightCharacterBase->characterStatusWindow = nullptr;
+    if (fightCharacterBase && fightCharacterBase->characterStatusWindow.Get() == this)
+        fightCharacterBase->characterStatusWindow = nullptr;
     fightCharacterBase = nullptr;
     character = effectPoint = nullptr;
 }
@@ -132,7 +137,8 @@ void CharacterStatusWindow::EachFrame() {
     if (!fightCharacterBase) return;
     const float time = GameTime::GetDeltaTime();
     animDelayTime = std::max(0.f, animDelayTime - time);
-    animSlider->SetFillAmount(glm::mix(animSlider->GetFillAmount(), nowHpRatio, std::min(1.f, c_trailSpeed * time)));
+    animSlider->SetFillAmount(
+        glm::mix(animSlider->GetFillAmount(), nowHpRatio, std::min(1.f, c_trailSpeed * time)));
     animLight->SetFillAmount(animSlider->GetFillAmount());
     flashAlpha = std::max(0.f, flashAlpha - c_flashFadeSpeed * time);
     animLight->SetAlpha(flashAlpha);
@@ -142,9 +148,12 @@ void CharacterStatusWindow::EachFrame() {
 
 void CharacterStatusWindow::ChangeStatue_Num(const Ptr<NumberChangeAnimEvent>& cae) {
     const bool isHp = cae->numberChangeType == NumberChangeType::Hp;
-    const bool isHit = cae->changeNumber < 0 && cae->injurer && (isHp || cae->numberChangeType == NumberChangeType::Armor);
-    const float delay = isHit ? PlayHitEffect(cae->target, cae->effectID, isHp, 0, cae->changeNumber, false) : 0;
-    if (isHp && !IsPlayer() && SafeAdd(nowHp, cae->changeNumber) <= 0 && ShowManager::fightScene->IsLastEnemy(fightCharacterBase->id))
+    const bool isHit =
+        cae->changeNumber < 0 && cae->injurer && (isHp || cae->numberChangeType == NumberChangeType::Armor);
+    const float delay =
+        isHit ? PlayHitEffect(cae->target, cae->effectID, isHp, 0, cae->changeNumber, false) : 0;
+    if (isHp && !IsPlayer() && SafeAdd(nowHp, cae->changeNumber) <= 0 &&
+        ShowManager::fightScene->IsLastEnemy(fightCharacterBase->id))
         SlowDownLastKill(delay);
     After(delay, [this, cae] { ApplyNumber(*cae); });
 }
@@ -208,7 +217,8 @@ void CharacterStatusWindow::ShowNumber(const char* label, int change, const Colo
 }
 
 void CharacterStatusWindow::ShowIcon(const std::string& icon) {
-    CreateItem<IconChangeItem>("IconChangeItem", "root")->PlayAnim(icon, 0, animDelayTime, character->GetLocalPosition(), this);
+    CreateItem<IconChangeItem>("IconChangeItem", "root")
+        ->PlayAnim(icon, 0, animDelayTime, character->GetLocalPosition(), this);
 }
 
 void CharacterStatusWindow::SetWarning() {
@@ -229,7 +239,8 @@ void CharacterStatusWindow::UpdatePoison() {
     const int count = poison ? std::min(poison->count, fightCharacterBase->currentHp) : 0;
     SetImageFillAmount("Filled_poison", Share(count, fightCharacterBase->maxHp));
     const Ref<RectTransform> rect = GetRectTransform("Filled_poison");
-    rect->SetAnchoredPosition({-(1 - GetImage(sliderName)->GetFillAmount()) * rect->GetWidth(), rect->GetAnchoredPosition().y});
+    rect->SetAnchoredPosition(
+        {-(1 - GetImage(sliderName)->GetFillAmount()) * rect->GetWidth(), rect->GetAnchoredPosition().y});
 }
 
 void CharacterStatusWindow::SetShield(bool on) {
@@ -240,8 +251,9 @@ void CharacterStatusWindow::SetShield(bool on) {
         if (!on && part == go_FilledArmor) fade.callBack = [this] { HideShield(); };
         AnimSystem::TguiAlpha(part, std::nullopt, on ? 1 : 0, fade);
     }
-    AnimSystem::TguiMove(go_ShieldBg, std::nullopt, on ? c_shieldPlace : c_shieldAway,
-                         {.time = c_shieldMoveTime, .interp = on ? InterpType::OutBack : InterpType::Default});
+    AnimSystem::TguiMove(
+        go_ShieldBg, std::nullopt, on ? c_shieldPlace : c_shieldAway,
+        {.time = c_shieldMoveTime, .interp = on ? InterpType::OutBack : InterpType::Default});
 }
 
 void CharacterStatusWindow::HideShield() {

@@ -25,8 +25,8 @@ public:
     void SetWarning();
 
     // --- Buffs, and effects on the figure (CharacterStatusBuffs.cpp)
-    void ChangeStatue_Buff(const Ptr<FightCharacterBase>& target, const std::string& buffKey, int count, int time,
-                           const Ptr<FightBuffInfo>& fightBuffInfo, BuffChangeType changeType);
+    void ChangeStatue_Buff(const Ptr<FightCharacterBase>& target, const std::string& buffKey, int count,
+                           int time, const Ptr<FightBuffInfo>& fightBuffInfo, BuffChangeType changeType);
     // Fills the panel that explains a pressed buff icon.
     void UpdateBuffInfo(const Ref<BuffItem>& item);
     // Returns the delay after which the hit lands.

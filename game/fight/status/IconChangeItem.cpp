@@ -14,7 +14,8 @@ constexpr float c_fadeOutTime = 0.4f;
 
 }  // namespace
 
-void IconChangeItem::PlayAnim(const std::string& icon, int num, float delayTime, const Vector3& pos, const Ref<CharacterStatusWindow>& owner) {
+void IconChangeItem::PlayAnim(const std::string& icon, int num, float delayTime, const Vector3& pos,
+                              const Ref<CharacterStatusWindow>& owner) {
     window = owner;
     GetGameObject()->SetActive(false);
     GetGameObject()->SetPosition(pos + c_aboveFeet);
@@ -31,12 +32,14 @@ void IconChangeItem::AddDefenceEffect() {
     defenceEffxct = GameObjectManager::CreateGameObjectByPool("EFX_Buff_Defense", GetGameObject());
     defenceEffxct->SetLocalPosition(Vector3(0));
     defenceEffxct->SetLocalScale(Vector3(1));
-    defenceEffxct->GetChild(0)->SetLocalPosition(DataGenerateManager<BuffDataGenerate>::GetData("BaitBoxBuff")->m_FXOffset);
+    defenceEffxct->GetChild(0)->SetLocalPosition(
+        DataGenerateManager<BuffDataGenerate>::GetData("BaitBoxBuff")->m_FXOffset);
 }
 
 void IconChangeItem::Show() {
     const auto fadeOut = [this] {
-        AnimSystem::TguiAlpha(GetGameObject(), c_alpha, 0, {.time = c_fadeOutTime, .callBack = [this] { window->DestroyItem(this); }});
+        AnimSystem::TguiAlpha(GetGameObject(), c_alpha, 0,
+                              {.time = c_fadeOutTime, .callBack = [this] { window->DestroyItem(this); }});
     };
     GetGameObject()->SetActive(true);
     AnimSystem::TguiAlpha(GetGameObject(), 0, c_alpha, {.time = c_fadeInTime, .callBack = fadeOut});

@@ -13,7 +13,8 @@ public:
     static constexpr const char* c_shieldIcon = "CLT_buff_Shield";
 
     // pos is where the figure stands; num is shown when it is above 0.
-    void PlayAnim(const std::string& icon, int num, float delayTime, const Vector3& pos, const Ref<CharacterStatusWindow>& owner);
+    void PlayAnim(const std::string& icon, int num, float delayTime, const Vector3& pos,
+                  const Ref<CharacterStatusWindow>& owner);
 
 private:
     void OnUIDestroy() override;

@@ -1,7 +1,7 @@
 #include "game/fight/status/StatusChangeItem.h"
 
-#include "framework/util/random/EffectRandom.h"
 #include "framework/ui/Window.h"
+#include "framework/util/random/EffectRandom.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 
 namespace {
@@ -16,7 +16,8 @@ void StatusChangeItem::InitWin(const Ref<CharacterStatusWindow>& window) {
     characterStatusWindow = window;
 }
 
-void StatusChangeItem::PlayAnim(const Ref<GameObject>& character, const std::string& text, const Color& color, float delayTime) {
+void StatusChangeItem::PlayAnim(const Ref<GameObject>& character, const std::string& text, const Color& color,
+                                float delayTime) {
     SetStyle(color);
     go_text->GetComponent<Text>()->SetText(text);
     go_text->SetLocalPosition(Vector3(0));
@@ -30,7 +31,10 @@ void StatusChangeItem::PlayAnim(const Ref<GameObject>& character, const std::str
 void StatusChangeItem::SetStyle(const Color& color) {
     for (const char* style : {"text_Green", "text_Red", "text_Yellow", "text_Break"})
         SetActive(style, false);
-    go_text = GetGameObject(color == c_green ? "text_Green" : color == c_red ? "text_Red" : color == c_black ? "text_Break" : "text_Yellow");
+    go_text = GetGameObject(color == c_green   ? "text_Green"
+                            : color == c_red   ? "text_Red"
+                            : color == c_black ? "text_Break"
+                                               : "text_Yellow");
     go_text->SetActive(true);
 }
 
@@ -40,7 +44,8 @@ void StatusChangeItem::Jump(const Vector3& from, float delayTime) {
     object->SetActive(true);
     object->SetPosition(from);
     AnimSystem::Scale(object, Vector3(0), Vector3(1), {.time = c_jumpTime, .interp = InterpType::OutQuad});
-    AnimSystem::TguiMove(object, std::nullopt, c_landing + scatter, {.time = c_jumpTime, .delayTime = delayTime, .interp = InterpType::OutBack});
+    AnimSystem::TguiMove(object, std::nullopt, c_landing + scatter,
+                         {.time = c_jumpTime, .delayTime = delayTime, .interp = InterpType::OutBack});
     Timer::DelayCallBack(this, delayTime + c_jumpTime + c_stayTime, [this] {
         if (characterStatusWindow) characterStatusWindow->DestroyItem(this);
     });

@@ -16,7 +16,8 @@ public:
     static constexpr Color c_black{0, 0, 0, 1};
 
     void InitWin(const Ref<CharacterStatusWindow>& window);
-    void PlayAnim(const Ref<GameObject>& character, const std::string& text, const Color& color, float delayTime);
+    void PlayAnim(const Ref<GameObject>& character, const std::string& text, const Color& color,
+                  float delayTime);
 
 private:
     void OnUIDestroy() override;

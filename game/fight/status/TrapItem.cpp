@@ -50,14 +50,17 @@ void TrapItem::Arrive() {
     bait = 0;
     AnimSystem::Scale(GetGameObject(), Vector3(0.8f), Vector3(1), {.time = 0.2f});
     AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 1, {.time = 0.1f});
-    AnimSystem::Move(GetGameObject("bg"), Vector3(0), trapCenter, {.time = 0.5f, .interp = InterpType::OutBack});
+    AnimSystem::Move(GetGameObject("bg"), Vector3(0), trapCenter,
+                     {.time = 0.5f, .interp = InterpType::OutBack});
     GetGameObject()->SetLocalEulerAngles({0, 0, c_startAngle});
 }
 
 void TrapItem::Leave(const Vector3& plateTo) {
     const Ref<GameObject> plate = GetGameObject("bg");
     AnimSystem::StopAnim(plate);
-    AnimSystem::Move(plate, std::nullopt, plateTo, {.time = 0.3f, .callBack = [this] { CharacterStatusWindow::playerWindow->DestroyItem(this); }});
+    AnimSystem::Move(
+        plate, std::nullopt, plateTo,
+        {.time = 0.3f, .callBack = [this] { CharacterStatusWindow::playerWindow->DestroyItem(this); }});
 }
 
 void TrapItem::ChangeNum(int num) {
@@ -68,7 +71,8 @@ void TrapItem::ChangeNum(int num) {
 void TrapItem::EachFrame() {
     if (!go_num) return;
     const float share = std::min(1.f, c_turnSpeed * GameTime::GetDeltaTime());
-    GetGameObject()->SetLocalRotation(glm::normalize(glm::lerp(GetGameObject()->GetLocalRotation(), aimRotate, share)));
+    GetGameObject()->SetLocalRotation(
+        glm::normalize(glm::lerp(GetGameObject()->GetLocalRotation(), aimRotate, share)));
     go_icon->SetEulerAngles(Vector3(0));
     go_num->SetEulerAngles(Vector3(0));
 }

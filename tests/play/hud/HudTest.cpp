@@ -8,9 +8,9 @@
 #include "game/fight/hud/RelicItem.h"
 #include "game/fight/hud/RelicsInfoWindow.h"
 #include "game/fight/lists/DeckWindow.h"
+#include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/stage/PetViewBase.h"
-#include "game/fight/show/ShowManager.h"
 #include "game/fight/status/BuffItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/fight/status/TrapItem.h"
@@ -24,9 +24,15 @@ using testing::IsEmpty;
 
 class Hud : public FightFixture {
 protected:
-    static Ref<CharacterStatusWindow> StatusOf(int id) { return ClientFight().GetCharacter(id)->characterStatusWindow; }
-    static std::string Read(const Ref<UIBase>& element, const std::string& text) { return element->GetText(text)->GetText(); }
-    static bool Shows(const Ref<UIBase>& element, const std::string& part) { return element->GetGameObject(part)->IsActive(); }
+    static Ref<CharacterStatusWindow> StatusOf(int id) {
+        return ClientFight().GetCharacter(id)->characterStatusWindow;
+    }
+    static std::string Read(const Ref<UIBase>& element, const std::string& text) {
+        return element->GetText(text)->GetText();
+    }
+    static bool Shows(const Ref<UIBase>& element, const std::string& part) {
+        return element->GetGameObject(part)->IsActive();
+    }
 
     template <class Item>
     static std::vector<Ref<Item>> ItemsOf(const Ref<UIBase>& window) {
@@ -41,7 +47,8 @@ protected:
     }
 
     // Presses the object and returns the text that is shown until the release.
-    static std::string Explain(const Ref<GameObject>& object, const Ref<UIBase>& window, const std::string& text) {
+    static std::string Explain(const Ref<GameObject>& object, const Ref<UIBase>& window,
+                               const std::string& text) {
         PointerInput::Press(ScreenPoint(object));
         Run(0.1f);
         const std::string shown = Shows(window, text) ? Read(window, text) : "";
@@ -66,7 +73,9 @@ protected:
 };
 
 TEST_F(Hud, NumbersFollowTheServerThroughAWholeFight) {
-    StartFight({.group = "Jungle_Elite2", .life = 300, .prepare = [](ServerRun& run) { run.Data().roleInfo->strength = 3; }});
+    StartFight({.group = "Jungle_Elite2", .life = 300, .prepare = [](ServerRun& run) {
+                    run.Data().roleInfo->strength = 3;
+                }});
     SavePicture("three_enemies.png");
     PlayToEnd();
     ASSERT_TRUE(RunUntil([] { return !GetFightWindow(); }));
@@ -83,10 +92,6 @@ TEST_F(Hud, TheTurnEndsOnceAndTheButtonGlowsWhenNothingIsLeft) {
     EXPECT_EQ(window->GetImage("TrunLight")->GetAlpha(), 1);
     EXPECT_EQ(Read(StatusOf(0), "armor"), "7");
     SavePicture("nothing_left.png");
-
-    Tap(window->GetGameObject("Discard"));
-    WaitFor<DeckWindow>()->Close(false);
-    Run(0.5f);
 
     TapEndTurn();
     EXPECT_TRUE(Shows(window, "Btn_EnemyTurn"));
@@ -109,16 +114,18 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
     const Ref<SkeletonPlayer> figure = ClientFight().GetCharacter(1)->characterViewBase->GetAnim();
     EXPECT_EQ(Read(boss, "active"), Localize("Game/IntentionName/DefenseSkill_Debuff"));
     EndTurn();
-    EXPECT_EQ(Read(boss, "active"), "13");
-    EXPECT_EQ(Explain(boss->GetGameObject("activeIcon"), boss, "intention_Txt"), Localize("Game/IntentionDescribe/Attack_Middle"));
+    EXPECT_EQ(Read(boss, "active"), "14");
+    EXPECT_EQ(Explain(boss->GetGameObject("activeIcon"), boss, "intention_Txt"),
+              Localize("Game/IntentionDescribe/Attack_Middle"));
 
     PlayCard("WarCry");
-    EXPECT_EQ(Read(boss, "active"), "9");
+    EXPECT_EQ(Read(boss, "active"), "10");
     PlayCard("PoisonArrow");
     PlayCard("IceTomb");
     EXPECT_EQ(Read(boss, "active"), Localize("Game/IntentionName/Frost"));
     EXPECT_FALSE(figure->GetEnabled());
-    EXPECT_FLOAT_EQ(boss->GetImage("Filled_poison")->GetFillAmount(), 4.f / static_cast<float>(ClientFight().GetCharacter(1)->maxHp));
+    EXPECT_FLOAT_EQ(boss->GetImage("Filled_poison")->GetFillAmount(),
+                    4.f / static_cast<float>(ClientFight().GetCharacter(1)->maxHp));
     const std::vector<Ref<BuffItem>> buffs = ItemsOf<BuffItem>(boss);
     ASSERT_EQ(buffs.size(), 3u);
     EXPECT_TRUE(Shows(buffs[0], "Time"));
@@ -141,18 +148,18 @@ TEST_F(Hud, TrapsShowTheirBaitUntilItIsEaten) {
     EXPECT_THAT(Baits(), ElementsAre(5, 7, 5));
     EXPECT_EQ(Read(StatusOf(0), "armor"), "17");
     SavePicture("traps.png");
-    EndTurn();  // 13 damage
-    EXPECT_THAT(Baits(), ElementsAre(4));
+    EndTurn();  // 14 damage
+    EXPECT_THAT(Baits(), ElementsAre(3));
     Relogin();
     WaitUntilIdle();
-    EXPECT_THAT(Baits(), ElementsAre(4));
+    EXPECT_THAT(Baits(), ElementsAre(3));
 
     TrapAnimEvent smash;
     smash.effectType = EffectType::TrapChange;
     smash.trapChangeType = TrapChangeType::Break;
     smash.trapKey = "SpikeTrap";
     smash.trapID = 3;
-    smash.bait = -4;
+    smash.bait = -3;
     PushEvent(smash);
     EXPECT_THAT(Baits(), IsEmpty());
     EXPECT_FALSE(Shows(StatusOf(0), "ShieldBg"));
@@ -162,9 +169,9 @@ TEST_F(Hud, TrapsShowTheirBaitUntilItIsEaten) {
 
 TEST_F(Hud, ThePetsSkillIsUsedUntilItIsExhausted) {
     StartFight({.group = "Jungle_1", .pet = "Pet_01", .prepare = [](ServerRun& run) {
-        run.Data().roleInfo->pet->level = 2;
-        run.Data().roleInfo->pet->remainCount = 1;
-    }});
+                    run.Data().roleInfo->pet->level = 2;
+                    run.Data().roleInfo->pet->remainCount = 1;
+                }});
     Ref<PetUseWindow> window = TapPet();
     SavePicture("pet.png");
     const std::vector<Ref<PetItem>> skills = ItemsOf<PetItem>(window);
@@ -188,7 +195,9 @@ TEST_F(Hud, ThePetsSkillIsUsedUntilItIsExhausted) {
 }
 
 TEST_F(Hud, RelicsPopUpCountAndAreExplained) {
-    StartFight({.group = "Jungle_1", .relics = {"TowerShield", "IronRing", "HunterAmulet", "ThornBracelet", "SharpStone", "Compass", "ArchmageStaff"}});
+    StartFight({.group = "Jungle_1",
+                .relics = {"TowerShield", "IronRing", "HunterAmulet", "ThornBracelet", "SharpStone",
+                           "Compass", "ArchmageStaff"}});
     EndTurn();
     TapEndTurn();
     ASSERT_TRUE(RunUntil([] { return !ItemsOf<RelicItem>(StatusOf(0)).empty(); }));
@@ -253,7 +262,8 @@ TEST_F(Hud, HeavyLossesAndLowLifeRaiseTheWarning) {
     const struct {
         int change;
         bool warns;
-    } cases[] = {{-15, false}, {-20, true}, {-40, false /* exactly a quarter left */}, {-1, true}, {1, false}};
+    } cases[] = {
+        {-15, false}, {-20, true}, {-40, false /* exactly a quarter left */}, {-1, true}, {1, false}};
     for (const auto& [change, warns] : cases) {
         Run(2);
         PushLife(change);
@@ -278,8 +288,12 @@ TEST_F(Hud, HitsOnADeadEnemyDoNotKillItAgain) {
 }
 
 TEST_F(Hud, TenCardsAndFourEnemiesLeaveAllNumbersFree) {
-    StartFight({.group = "Lair_Boss", .deck = {"TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey"},
-                .relics = {"AncientCrown", "TitanBelt", "ThornBracelet"}, .life = 900, .pet = "Pet_02"});
+    StartFight({.group = "Lair_Boss",
+                .deck = {"TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey",
+                         "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey", "TrackPrey"},
+                .relics = {"AncientCrown", "TitanBelt", "ThornBracelet"},
+                .life = 900,
+                .pet = "Pet_02"});
     for (int bats = 0; bats < 3; ++bats) {
         ChangeFight([](FightData& fight) { fight.GetCharacter(1)->turnCount = 0; });  // it summons next
         EndTurn();
@@ -304,9 +318,11 @@ TEST_F(Hud, TenCardsAndFourEnemiesLeaveAllNumbersFree) {
         for (const char* part : {"ImageBG", "ShieldBg", "buffBg", "Intention"}) {
             if (!Shows(StatusOf(character->id), part)) continue;
             const auto corners = StatusOf(character->id)->GetRectTransform(part)->GetWorldCorners();
-            const Rect area{corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+            const Rect area{corners[0].x, corners[0].y, corners[2].x - corners[0].x,
+                            corners[2].y - corners[0].y};
             for (const auto& [id, other] : areas)
-                EXPECT_TRUE(id == character->id || area.x >= other.Right() || other.x >= area.Right() || area.y >= other.Top() || other.y >= area.Top())
+                EXPECT_TRUE(id == character->id || area.x >= other.Right() || other.x >= area.Right() ||
+                            area.y >= other.Top() || other.y >= area.Top())
                     << part << " of " << character->id << " covers " << id;
             areas.emplace_back(character->id, area);
         }
