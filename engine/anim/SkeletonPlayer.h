@@ -8,8 +8,8 @@
 #include "engine/render/Renderer.h"
 
 // Shows a figure of flat parts and plays its clips by name. One clip plays at a time, with others queued
-// behind it; changing from one to the next is smoothed over a moment. Switching the component off freezes
-// the figure.
+// behind it; changing from one to the next is smoothed over a moment. A speed of 0 freezes the figure;
+// disabling the component also hides it.
 class SkeletonPlayer : public Renderer {
 public:
     const Ptr<SkeletonData>& GetSkeleton() const { return skeleton; }

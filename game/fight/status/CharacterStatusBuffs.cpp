@@ -119,13 +119,21 @@ bool CharacterStatusWindow::CanContinueAnim_Buff() const {
 
 // --- The figure
 
+// By its speed, because a disabled skeleton isn't drawn.
 void CharacterStatusWindow::PlayAnim(bool isPlay) {
     const Ref<CharacterViewBase> view = GetView();
-    const Ref<SkeletonPlayer> anim = view ? view->GetAnim() : nullptr;
-    if (!anim || anim->GetEnabled() == isPlay) return;
+    const bool isPlaying = !frozenFigure;
+    if (!view || isPlay == isPlaying) return;
     Logger::Warning(Concat(fightCharacterBase->currentHp, "------"));
     if (fightCharacterBase->currentHp > 0) view->PlayAnim("idle01", true);
-    anim->SetEnabled(isPlay);
+    Thaw();
+    if (!isPlay) frozenFigure = view->GetAnim();
+    if (frozenFigure) frozenFigure->SetSpeed(0);
+}
+
+void CharacterStatusWindow::Thaw() {
+    if (frozenFigure) frozenFigure->SetSpeed(1);
+    frozenFigure = nullptr;
 }
 
 void CharacterStatusWindow::PlayBuffEffect(BuffChangeType changeType, int count, const std::string& key) {

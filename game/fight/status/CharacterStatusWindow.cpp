@@ -62,7 +62,6 @@ void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<
     fightCharacterBase = shown;
     shown->characterStatusWindow = this;
     if (IsPlayer()) playerWindow = this;
-    PlayAnim(true);
     Place();
     sliderName = "Filled_normal";
     GetRectTransform("ImageBG")->SetSize(0, shown->GetLifeSilder());
@@ -109,6 +108,7 @@ Routine CharacterStatusWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack 
 void CharacterStatusWindow::ReleaseWindow() {
     Logger::Warning("CharacterStatusWindow :ReleaseWindow =========>>>>");
     CleanUp();
+    Thaw();
     allBuffItem.clear();
     allTrapItems.clear();
     relicItems.clear();

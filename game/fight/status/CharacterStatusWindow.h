@@ -9,6 +9,7 @@
 
 class BuffItem;
 class RelicItem;
+class SkeletonPlayer;
 class TrapItem;
 
 // Stands over one character of a fight and shows its life, armor, buffs, traps and intention. It also plays
@@ -74,6 +75,7 @@ private:
     void RemoveBuff(const FightBuffInfo& buff);
     void ShowBuffChange(BuffItem& item, const FightBuffInfo& buff, int count, BuffChangeType changeType);
     bool CanContinueAnim_Buff() const;
+    void Thaw();
     void PlayBuffEffect(BuffChangeType changeType, int count, const std::string& key);
     float PlayHitRow(const std::string& effectID, bool isHp, bool isbuff);
     Ref<GameObject> AttachEffect(const std::string& name, const Vector3& offset, bool isMirrored);
@@ -92,6 +94,7 @@ private:
     Ptr<FightCharacterBase> fightCharacterBase;  // null while the window is closed
     Ref<GameObject> character;                   // its view
     Ref<GameObject> effectPoint;
+    Ref<SkeletonPlayer> frozenFigure;  // null while it moves
 
     int nowHp = 0;
     int nowArmor = 0;

@@ -93,6 +93,10 @@ TEST_F(Hud, TheTurnEndsOnceAndTheButtonGlowsWhenNothingIsLeft) {
     EXPECT_EQ(Read(StatusOf(0), "armor"), "7");
     SavePicture("nothing_left.png");
 
+    Tap(window->GetGameObject("Discard"));
+    Tap(WaitFor<DeckWindow>()->GetGameObject("Btn_GoBack"));
+    Run(1);
+
     TapEndTurn();
     EXPECT_TRUE(Shows(window, "Btn_EnemyTurn"));
     PointerInput::Tap(ScreenPoint(window->GetGameObject("Btn_TurnEnd")));
@@ -123,7 +127,8 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
     PlayCard("PoisonArrow");
     PlayCard("IceTomb");
     EXPECT_EQ(Read(boss, "active"), Localize("Game/IntentionName/Frost"));
-    EXPECT_FALSE(figure->GetEnabled());
+    EXPECT_EQ(figure->GetSpeed(), 0);
+    SavePicture("frozen.png");
     EXPECT_FLOAT_EQ(boss->GetImage("Filled_poison")->GetFillAmount(),
                     4.f / static_cast<float>(ClientFight().GetCharacter(1)->maxHp));
     const std::vector<Ref<BuffItem>> buffs = ItemsOf<BuffItem>(boss);
@@ -135,7 +140,7 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
     EndTurn();
     ASSERT_EQ(ItemsOf<BuffItem>(boss).size(), 1u);
     EXPECT_EQ(Read(buffs[1], "Num"), "3");
-    EXPECT_TRUE(figure->GetEnabled());
+    EXPECT_EQ(figure->GetSpeed(), 1);
     EXPECT_EQ(Read(boss, "active"), "5x3");
     EXPECT_TRUE(ScreenMatchesServer());
 }
