@@ -1,6 +1,8 @@
 #include "framework/ui/text/TypewriteEffect.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "game/run/story/BookWindow.h"
+#include "game/run/story/StartPresentWindow.h"
+#include "game/run/story/StoryTalkWindow.h"
 #include "tests/play/setup/SetupFixture.h"
 
 class IntroTest : public SetupFixture {
@@ -54,8 +56,8 @@ TEST_F(IntroTest, SkippingEntersTheRunThatWaits) {
     Run(0.6f);
     EXPECT_FALSE(UIManager::GetUI<SelectDifficultyWindow>());
     ASSERT_TRUE(Reaches("GameStatus"));
-    OnServer([](ServerRun& run) { run.SelectPresent(0); });
-    Run(8);
+    Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
+    WaitFor<StoryTalkWindow>();
     SavePicture("intro_map.png");
 }
 
