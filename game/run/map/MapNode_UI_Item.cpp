@@ -1,5 +1,7 @@
 #include "game/run/map/MapNode_UI_Item.h"
 
+#include <algorithm>
+
 #include "engine/anim/SkeletonPlayer.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"

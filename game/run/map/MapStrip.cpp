@@ -1,5 +1,6 @@
 #include "game/run/map/MapStrip.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/ui/layout/ContentSizeFitter.h"

@@ -1,5 +1,7 @@
 #include "game/run/map/MapWindow.h"
 
+#include <algorithm>
+
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
 #include "game/flow/run/GameStatus.h"

@@ -1,5 +1,7 @@
 #include "game/run/setup/DifficultyItem.h"
 
+#include <algorithm>
+
 #include "engine/anim/Animator.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"

@@ -1,5 +1,7 @@
 #include "game/run/setup/WeeklyChallengeWindow.h"
 
+#include <algorithm>
+
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "game/meta/progress/RankWindow.h"

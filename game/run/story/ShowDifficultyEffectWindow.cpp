@@ -1,5 +1,7 @@
 #include "game/run/story/ShowDifficultyEffectWindow.h"
 
+#include <algorithm>
+
 #include "framework/ui/Window.h"
 #include "game/model/run/GameRelicInfo.h"
 #include "game/run/story/ShowDifficultyEffectItem.h"

@@ -1,5 +1,7 @@
 #include "game/run/story/StartPresentWindow.h"
 
+#include <algorithm>
+
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
