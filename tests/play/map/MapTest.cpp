@@ -118,6 +118,18 @@ TEST_F(MapTest, WalksToTheNextRoomOnceAndIsOnlyLookedAtFromThere) {
     EXPECT_TRUE(IsInSync());
 }
 
+TEST_F(MapTest, CoversTheCardsOfAFight) {
+    StartRun();
+    WalkTo(MapItemType::LittleMonsters);
+    Run(4);  // the hand is dealt
+    Tap(GamePlayerStateWindow::Instance->GetGameObject("Button_Map"));
+    WaitFor<MapWindow>();
+    SavePicture("map_in_fight.png");
+    EXPECT_TRUE(CanTap(Map()->GetGameObject("Button_Cutline_Event")));
+    Tap(Map()->GetGameObject("Button_Return"));
+    EXPECT_FALSE(Map());
+}
+
 TEST_F(MapTest, AFreePathOpensTheWholeNextLayer) {
     StartAfter(2, [](ServerRun& run) { run.Data().gameSettingData->mapSelectWithFreePath = true; });
     EXPECT_THAT(Showing("Image_CanClick"), UnorderedElementsAreArray(IdsOf(Layers()[2])));
