@@ -1,5 +1,7 @@
 // The card stage outside of fights: a row of cards that another screen lets the player choose from or turn
 // over.
+#include <algorithm>
+
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
 #include "framework/ui/Window.h"

@@ -36,7 +36,10 @@ bool CanPay(int price, PriceType type) {
 }  // namespace
 
 void CardItem::InitComponent() {
-    if (mat_Image) return;
+    if (!mat_Image) FindAllComponent();
+}
+
+void CardItem::FindAllComponent() {
     mat_Image = go_Image->GetComponent<MeshRenderer>();
     mat_border = go_border->GetComponent<MeshRenderer>();
     mat_cardType = go_cardType->GetComponent<MeshRenderer>();

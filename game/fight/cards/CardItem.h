@@ -185,6 +185,7 @@ private:
     void TapInBrowser();
 
     void InitComponent();
+    void FindAllComponent();
     void ChangeDescribe();
     void ChangePhyType();
     void ChangeLevelShow();

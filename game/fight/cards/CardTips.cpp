@@ -1,5 +1,7 @@
 // The panel beside a card that is held up: it explains the keywords of the card's text, its tags and its
 // type. The rows are built when it is first shown.
+#include <algorithm>
+
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/fight/cards/CardContainer.h"
