@@ -80,7 +80,7 @@ void CardContainer::OpenBrowser(const ChooseCallBack& onChosen, int maxChosen, c
 // Brings the row to the middle of the screen, with the background and the buttons around it.
 void CardContainer::PlaceBrowser() {
     const float rowHeight = go_allContent->GetLocalPosition().y;
-    const float eyeHeight = cardCamera->GetGameObject()->GetLocalPosition().y;
+    const float eyeHeight = cardCamera->GetGameObject()->GetPosition().y;
     go_rootAll->SetLocalPosition({0, eyeHeight - rowHeight, go_rootAll->GetLocalPosition().z});
     tr_bg->SetLocalPosition({0, rowHeight, 0});
     go_Btns->SetLocalPosition({0, rowHeight, 0});

@@ -33,7 +33,7 @@ Ref<GameObject> PlaceEffect(const std::string& name, const Vector3& position,
                             const Vector3& scale = normalSize) {
     const Ref<GameObject> effect = GameObjectManager::CreateGameObjectByPool(name);
     effect->SetPosition(position);
-    effect->SetLocalScale(scale);
+    effect->SetLocalScale(scale * CardContainer::GetInstance()->tr_rootFight->GetLocalScale());
     return effect;
 }
 

@@ -20,7 +20,7 @@ namespace {
 constexpr Color white;
 constexpr Color red{1, 0.25f, 0.2f, 1};
 constexpr Color green{0.38f, 1, 0.38f, 1};
-constexpr Color unplayableShade{0.62f, 0.6f, 0.66f, 1};
+constexpr Color unplayableShade{0.68f, 0.66f, 0.72f, 1};
 
 // At order 0 the glow is drawn with its own card, and so above the cards behind that.
 constexpr int glowBehindAllCards = -1;

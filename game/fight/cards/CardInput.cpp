@@ -238,9 +238,11 @@ void CardItem::KeepTouchAreaOnSlot() {
 }
 
 Vector3 CardItem::MouseInputToCardLocalPosition(Vector2 point) {
-    const Vector3 world = CardContainer::GetInstance()->cardCamera->ScreenToWorldPoint({point, handDistance});
-    return {world.x / viewHalfSize.x * c_cardLoacl_sceneWidth / 2,
-            (world.y / viewHalfSize.y + 1) * c_cardLoacl_sceneHeight / 2, c_dragingCardBaseZ};
+    const Ref<CardContainer> hand = CardContainer::GetInstance();
+    const Vector3 world = hand->cardCamera->ScreenToWorldPoint({point, handDistance});
+    const Vector2 place{world.x / viewHalfSize.x * c_cardLoacl_sceneWidth / 2,
+                        (world.y / viewHalfSize.y + 1) * c_cardLoacl_sceneHeight / 2};
+    return {place / hand->tr_rootFight->GetLocalScale().x, c_dragingCardBaseZ};
 }
 
 bool CardItem::InputTrue() const {
