@@ -10,6 +10,7 @@
 #include "game/fight/cards/CardTagItem.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/flow/run/FightStatus.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"

@@ -176,8 +176,8 @@ bool CardItem::IsWillUse(bool showText) {
 }
 
 CardItem::NoPutType CardItem::IsCanUseInData(bool log) {
-    return static_cast<NoPutType>(ApplicationStatusManager::GetStatus<FightStatus>()->GetCanPut(
-        cardInfo, log, ShowManager::GetInsatnece().GetNowEnemy()));
+    return ApplicationStatusManager::GetStatus<FightStatus>()->GetCanPut(
+        cardInfo, log, ShowManager::GetInsatnece().GetNowEnemy());
 }
 
 // --- While it is dragged

@@ -24,6 +24,7 @@ struct GameCardInfo;
 struct GoodsInfo;
 struct PressCardEvent;
 struct PutCardEvent;
+enum class NoPutType;  // see FightStatus.h
 
 // A pooled 3D card, in the hand of a fight or in a browser. Its status says how it moves and what the pointer
 // does to it. It decides no rule: playing it is a request to the server.
@@ -55,8 +56,7 @@ public:
         Free
     };
     enum class CostType { Normal, Add, Decrease, Not };
-    // Why a card can't be played now.
-    enum class NoPutType { None, Action, Target, Unknow };
+    using NoPutType = ::NoPutType;
 
     // Places in the space of the hand's root
     static constexpr Vector3 cardStartPos{15, 0, 17};
