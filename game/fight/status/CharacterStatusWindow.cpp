@@ -18,6 +18,7 @@ namespace {
 
 constexpr Vector3 c_playerUIPos{0, 4.3f, 0};
 constexpr float c_highestPlace = 4.2f;
+constexpr float c_shieldOverhang = 50;  // beyond the end of the bar, in UI units
 
 constexpr Color c_lifeLight{1, 1, 1, 0.5f};
 constexpr float c_trailSpeed = 2;
@@ -81,8 +82,12 @@ void CharacterStatusWindow::Place() {
     point.y = std::min(point.y, c_highestPlace);
     const Ref<RectTransform> rect = GetRectTransform();
     const Vector2 onScreen = Camera::GetMain()->WorldToScreenPoint(point);
-    rect->SetAnchoredPosition(
-        rect->GetParentRect()->FromScreenPoint(onScreen, UIManager::GetCamera("DefaultCamera").Get()));
+    const RectTransform* screen = rect->GetParentRect();
+    Vector2 place = screen->FromScreenPoint(onScreen, UIManager::GetCamera("DefaultCamera").Get());
+    // On a narrow screen the outer figures stand so near the edge that their bars would be cut off.
+    const float room = (screen->GetWidth() - fightCharacterBase->GetLifeSilder()) / 2 - c_shieldOverhang;
+    place.x = std::max(-room, std::min(place.x, room));
+    rect->SetAnchoredPosition(place);
 }
 
 void CharacterStatusWindow::SetAllInfo(const Ptr<FightCharacterBase>& shown) {
