@@ -122,3 +122,14 @@ void GlobalEvent::RemoveAllEvent() {
     mEventDic.clear();
     m_stringEventDic.clear();
 }
+
+int GlobalEvent::GetHandlerCount() {
+    size_t count = 0;
+    const auto add = [&](const auto&... maps) {
+        (std::ranges::for_each(maps, [&](const auto& entry) { count += entry.second->Count(); }), ...);
+    };
+    add(mUseOnceEventDic, m_stringEventDic, m_stringOnceEventDic, mTypeEventDic, mTypeUseOnceEventDic);
+    for (const auto& [key, handle] : mEventDic)
+        count += handle.Handlers().size();
+    return static_cast<int>(count);
+}

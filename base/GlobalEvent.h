@@ -56,6 +56,8 @@ public:
 
     // Drops the handlers of all enumeration values and those that stay of all texts.
     static void RemoveAllEvent();
+    // Of all events together; for finding leaks.
+    static int GetHandlerCount();
 
     // By class: exactly T, not its base classes.
     template <class T>
@@ -81,11 +83,13 @@ public:
 
     struct EventDispatcher {
         virtual ~EventDispatcher() = default;
+        virtual size_t Count() const = 0;
     };
     template <class T>
     struct TypeEventDispatcher : EventDispatcher {
         TypeEventHandle<T> m_CallBack;
 
+        size_t Count() const override { return m_CallBack.Handlers().size(); }
         // Each handler is guarded by itself: one broken window never keeps a record from the others.
         void Call(const Ptr<T>& e, const Values& args) const {
             for (const auto& handler : m_CallBack.Handlers())
@@ -109,6 +113,7 @@ private:
         void Remove(const EventHandle& handle);
         void Clear() { entries.clear(); }
         bool IsEmpty() const { return entries.empty(); }
+        size_t Count() const { return entries.size(); }
         void Call(const Values& args) const;
 
     private:
