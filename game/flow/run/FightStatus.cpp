@@ -264,7 +264,10 @@ void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e, const Values&) {
 void FightStatus::OnRewardComplete(const Ptr<RewardComplete2Client>&, const Values&) {
     const Ptr<GameData> run = Player::GetGameData();
     run->fightData = nullptr;
-    if (!GameFlowController::IsHaveTarget()) GameFlowController::SetTaget(GameFlowTargetType::Map);
+    // After a relogin, new cards from an advert have set the reward as the target once more.
+    if (!GameFlowController::IsHaveTarget() ||
+        GameFlowController::GetCurrentTarget() == GameFlowTargetType::Reward)
+        GameFlowController::SetTaget(GameFlowTargetType::Map);
     GameFlowController::GoToTaget();
     run->rewardData->rewardItemsData = nullptr;
 }

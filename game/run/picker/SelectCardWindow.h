@@ -8,6 +8,7 @@
 #include "framework/ui/FadingWindow.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/flow/services/AdvertOffer.h"
+#include "game/run/changes/FlightSource.h"
 
 class CardUIItem;
 struct ADPlayData;
@@ -16,7 +17,7 @@ struct GameCardInfo;
 
 // Lets the player pick some cards from a list: for rewards, shops, bonfires, events and fights. Open it in
 // the current status and call Init. It reports the picks once and then closes itself.
-class SelectCardWindow : public FadingWindow {
+class SelectCardWindow : public FadingWindow, public FlightSource {
 public:
     using Cards = std::vector<Ptr<GameCardInfo>>;
     // The picks in the order they were made, and whether they are fewer than the minimum.
@@ -39,6 +40,9 @@ public:
 
     // Hides the card with that key, so that a flying copy can take its place, and returns its UI position.
     Vector3 GetCardPackagePos(const std::string& key);
+    std::optional<FlightStart> GetCardFlightStart(const std::string& key) override {
+        return FlightStart{GetCardPackagePos(key)};
+    }
     // Whether a reward card is above the level that the collection has of it.
     bool IsLevelUped(const Ptr<GameCardInfo>& card) const;
     const std::vector<Ref<CardUIItem>>& GetCardItems() const { return cardUIItems; }
