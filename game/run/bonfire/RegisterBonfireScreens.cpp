@@ -1,3 +1,8 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/bonfire/BonfireItem.h"
+#include "game/run/bonfire/BonfireWindow.h"
 
-void RegisterBonfireScreens() {}
+void RegisterBonfireScreens() {
+    Types::Register<BonfireItem>();
+    Types::Register<BonfireWindow>();
+}

@@ -1,3 +1,8 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/chest/ChestItem.h"
+#include "game/run/chest/TreasureChestWindow.h"
 
-void RegisterChestScreens() {}
+void RegisterChestScreens() {
+    Types::Register<ChestItem>();
+    Types::Register<TreasureChestWindow>();
+}

@@ -2,6 +2,7 @@
 
 #include "framework/data/InsertLangusgeText.h"
 #include "framework/ui/Window.h"
+#include "game/meta/collection/CardInfoWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
@@ -22,6 +23,7 @@ void ShowCard(const std::string& key) {
     Ptr<GameCardInfo> card = Player::GetUserData()->GetUnlockedCard(key);
     if (!card) card = MakePtr<GameCardInfo>(key, 0, nullptr);
     card->Init();
+    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<CardInfoWindow>()->InitCard(card);
 }
 
 void ShowSmallPopUp(const std::string& icon, const std::string& nameKey, const std::string& descriptionKey) {

@@ -1,3 +1,10 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/minigames/ClickGameWindow.h"
+#include "game/run/minigames/LuckyChooseCardWindow.h"
+#include "game/run/minigames/TheLuckyRollerWindow.h"
 
-void RegisterMiniGameScreens() {}
+void RegisterMiniGameScreens() {
+    Types::Register<ClickGameWindow>();
+    Types::Register<LuckyChooseCardWindow>();
+    Types::Register<TheLuckyRollerWindow>();
+}

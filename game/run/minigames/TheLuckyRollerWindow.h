@@ -1,10 +1,26 @@
 #pragma once
 
-#include <string>
-#include <vector>
+#include <optional>
 
 #include "framework/ui/FadingWindow.h"
+#include "game/model/dialog/MiniGames.h"
 
-// The prize wheel.
-class TheLuckyRollerWindow : public FadingWindow {};
+struct EventRuntimeData;
+struct MiniGamePlayerOperate2Client;
+
+// The wheel of fortune. The server rolls, and the prize arrives as an ordinary change of the run, so the window
+// only swaps its start button for the one that leaves.
+class TheLuckyRollerWindow : public FadingWindow {
+public:
+    void OnOpen() override;
+
+private:
+    void OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&);
+    void OnButton_Leave();
+    void ShowButtons();
+
+    // The result outlasts a visit to the main menu, but not its event.
+    std::optional<TheLuckyRollerRuntimeData> rollerRuntimeData;
+    Ptr<EventRuntimeData> event;
+};
 BOOST_DESCRIBE_STRUCT(TheLuckyRollerWindow, (FadingWindow), ())

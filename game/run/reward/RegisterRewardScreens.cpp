@@ -1,3 +1,8 @@
 #include "game/RegisterGameTypes.h"
+#include "game/run/reward/RewardItem.h"
+#include "game/run/reward/RewardItemWindow.h"
 
-void RegisterRewardScreens() {}
+void RegisterRewardScreens() {
+    Types::Register<RewardItem>();
+    Types::Register<RewardItemWindow>();
+}

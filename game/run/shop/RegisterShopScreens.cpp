@@ -1,3 +1,10 @@
+#include "engine/ui/controls/TemplateMethods.h"
 #include "game/RegisterGameTypes.h"
+#include "game/run/shop/ShopRelicItem.h"
+#include "game/run/shop/ShopWindow.h"
 
-void RegisterShopScreens() {}
+void RegisterShopScreens() {
+    Types::Register<ShopRelicItem>();
+    Types::Register<ShopWindow>();
+    TemplateMethods::Register("OnScrollViewChange", &ShopWindow::OnScrollViewChange);
+}

@@ -4,16 +4,72 @@
 #include <vector>
 
 #include "framework/ui/UIWindowBase.h"
+#include "game/flow/services/AdvertOffer.h"
+#include "game/model/Enumerations.h"
+#include "game/run/changes/FlightSource.h"
 
+class CardUIItem;
+class ShopRelicItem;
+struct BuyGoodsResult2Client;
+struct GameCardInfo;
+struct GeneralReceiveMessage2Client;
 struct GoodsInfo;
 
-// The shop of a run.
-class ShopWindow : public UIWindowBase {
+// The shop of a run: cards, three relics, an upgrade and a removal of a deck card, and gold for an advert. The
+// window refuses what the player can't pay for; everything else is a request, and only the answer changes what it shows.
+class ShopWindow : public UIWindowBase, public FlightSource {
 public:
-    inline static const Color monyColor{1, 1, 1, 1};
+    inline static const Color monyColor{1, 1, 1, 1};  // of a price that the player can pay
 
-    void BuyGood(const Ptr<GoodsInfo>& /*goods*/) {}
-    Vector3 GetRelicItemPos(const std::string& /*icon*/) { return {}; }
-    Vector3 GetCarItemPos(const std::string& /*cardKey*/) { return {}; }
+    // The gold that is shown.
+    int GetMoney() const { return money; }
+    void SetMoney(int value);
+    Color GetPriceColor(int price) const;
+
+    // BuyGood leaves it to the caller to check the price.
+    void BuyGood(const Ptr<GoodsInfo>& goods);
+    void BuyRelic(const Ptr<GoodsInfo>& goods);
+    // Closes the descriptions of all relics but this one.
+    void HideOtherRelicInfo(const std::string& key = "");
+    void OnScrollViewChange(Vector2 position);
+
+    // Where the goods lie, in UI units; zero if the shop doesn't have them.
+    Vector3 GetRelicItemPos(const std::string& icon);
+    Vector3 GetCarItemPos(const std::string& cardKey);
+    std::optional<FlightStart> GetCardFlightStart(const std::string& cardKey) override;
+    std::optional<FlightStart> GetRelicFlightStart(const std::string& icon) override;
+
+    void OnOpen() override;
+    void OnClose() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+
+private:
+    void AddButtonListeners();
+    void CreateCard(const Ptr<GoodsInfo>& goods);
+    void ShowRelics();
+    void ShowPrices();
+    void ShowServices();
+
+    // Shows a hint if the player can't.
+    bool CanPay(int price) const;
+    void OnButton_BuyCard(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
+    void OnButton_Up();
+    void OnButton_Remove();
+    void BuyService(GoodsType type, const Ptr<GameCardInfo>& card);
+
+    void OnBuyResult(const Ptr<BuyGoodsResult2Client>& e, const Values&);
+    void OnMoneyChange();
+    void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Values&);
+
+    void PlayGoblinAnim();
+
+    std::vector<Ref<CardUIItem>> cardUIItems;
+    std::vector<Ref<ShopRelicItem>> shopRelicItems;
+    AdvertOffer advert{"getgolds", "AD_GoblinStore", "UI/ShopWindow/AD"};
+    float lastScrollViewPos = 0;
+    int money = 0;
+    int levelUpPrice = 0;
+    int removePrice = 0;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (UIWindowBase), ())

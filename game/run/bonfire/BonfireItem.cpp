@@ -1,0 +1,64 @@
+#include "game/run/bonfire/BonfireItem.h"
+
+#include "framework/ui/Window.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/RoomRecords.h"
+#include "game/model/records/SendRecord.h"
+#include "game/model/rows/RunRows.h"
+#include "game/run/bonfire/BonfireWindow.h"
+#include "game/run/picker/DeckChoice.h"
+
+namespace {
+
+constexpr int c_unlimited = -1;
+
+// The share that a rest restores in percent, and the hit points that it would restore now.
+Values GetRestAmounts() {
+    const GameData& run = *Player::GetGameData();
+    const float ratio = run.bonfireData->rest_RecoverPlayerHPRatio;
+    const GameRoleInfo& role = *run.roleInfo;
+    const int amount = static_cast<int>(ratio * static_cast<float>(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
+    const float percent = std::round(ratio * 10000) / 100;  // not 30.000002
+    return {percent, std::min(amount, role.maxHp - role.currentHp)};
+}
+
+}  // namespace
+
+void BonfireItem::Init(const Ref<BonfireWindow>& window, const Ptr<BonfireEventData>& option) {
+    win = window;
+    bonfireEventData = option;
+    data = DataGenerateManager<BonfireEventConfigDataGenerate>::GetData(EnumName(option->bonfireEventType));
+    SetActive("Text_UserTimes", option->maxCanUseTimes != c_unlimited);
+    SetText("Text_UserTimes", Concat("(", option->currentUseTimes, "/", option->maxCanUseTimes, ")"));
+    if (!data->m_IconName.empty() && data->m_IconName != "Null") SetImageSprite("Image_Icon", data->m_IconName);
+    SetText("Text_Title", Localize(data->m_titleName));
+    const bool isRest = option->bonfireEventType == BonfireEventType::Rest;
+    SetText("Text_Description", Localize(data->m_description, isRest ? GetRestAmounts() : Values()));
+    SetButtonInteractable("Button", !IsUsedUp());
+    AddOnClickListener("Button", {this, &BonfireItem::OnButton_Item});
+}
+
+bool BonfireItem::IsUsedUp() const {
+    return bonfireEventData->maxCanUseTimes != c_unlimited && bonfireEventData->currentUseTimes == bonfireEventData->maxCanUseTimes;
+}
+
+bool BonfireItem::LacksPet() const {
+    return bonfireEventData->bonfireEventType == BonfireEventType::PetRemain && !Player::GetGameData()->roleInfo->pet;
+}
+
+void BonfireItem::OnButton_Item() {
+    const BonfireEventType type = bonfireEventData->bonfireEventType;
+    if (IsUsedUp()) return Logger::Error(Concat("篝火事件已用尽次数：", EnumName(type)));
+    if (LacksPet()) return MiniHintWindow::ShowHint("Game/Data/BonfireHint/NotPet");
+    win->SelectItem(this);
+
+    const auto sendWithCard = [type](const Ptr<GameCardInfo>& card) {
+        if (card) SendRecord(BonfireSelectItem2Server{type, card->id});
+    };
+    if (type == BonfireEventType::UpgradeCard)
+        DeckChoice::AskToUpgrade(sendWithCard);
+    else if (type == BonfireEventType::RemoveCard)
+        DeckChoice::AskToRemove(CardContainer::ManyCardType::Normal, sendWithCard);
+    else
+        SendRecord(BonfireSelectItem2Server{type, 0});
+}

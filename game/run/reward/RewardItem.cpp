@@ -1,0 +1,19 @@
+#include "game/run/reward/RewardItem.h"
+
+#include "framework/ui/Window.h"
+#include "game/model/rows/RunRows.h"
+#include "game/run/reward/RewardItemWindow.h"
+
+void RewardItem::Init(RewardItemsType type, const Ref<RewardItemWindow>& window, int amount) {
+    itemsType = type;
+    win = window;
+    const auto row = DataGenerateManager<RewardItemDataGenerate>::GetData(EnumName(type));
+    SetImageSprite("Image_Icon", row->m_iconName);
+    const std::string text = Localize(row->m_description);
+    SetText("Text_Description", type == RewardItemsType::Money ? Concat(amount, " ", text) : text);
+    AddOnClickListener("Image_BG", {this, &RewardItem::OnButtonSelectRewardItem});
+}
+
+void RewardItem::OnButtonSelectRewardItem() {
+    win->SelectItem(this, itemsType);
+}
