@@ -10,6 +10,7 @@ void BonfireRoom::Open() {
         if (!type) throw Error("bonfires have no offer " + row->m_key);
         auto offer = MakePtr<BonfireEventData>();
         offer->bonfireEventType = *type;
+        offer->currentUseTimes = uses[*type];
         offer->maxCanUseTimes = row->m_maxCanUseTimes;
         bonfire->bonfireEventDatas.push_back(offer);
     }
@@ -26,7 +27,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
     if (!bonfire) return;
     bool isOffered = false;
     for (const auto& offer : bonfire->bonfireEventDatas)
-        isOffered |= offer->bonfireEventType == request.bonfireEventType;
+        isOffered |= offer->bonfireEventType == request.bonfireEventType && offer->currentUseTimes != offer->maxCanUseTimes;
     if (!isOffered) return;
 
     constexpr auto cause = GameCauseChangeType::Bonfire;
@@ -61,6 +62,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             changes.RefillPotions(cause);
             break;
     }
+    ++uses[request.bonfireEventType];
     run.PassNode();
     run.Out().Send(Bonfire_Complete2Client());
 }

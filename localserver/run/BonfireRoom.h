@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "game/model/records/RoomRecords.h"
 
 class Run;
@@ -14,4 +16,5 @@ public:
 
 private:
     Run& run;
+    std::map<BonfireEventType, int> uses;  // in this run
 };

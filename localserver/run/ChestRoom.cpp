@@ -10,6 +10,7 @@ void ChestRoom::Open(bool isBoss) {
     const TreasureChestDataGenerate& row = run.Tables().chests.Get(isBoss ? "Boss" : "Normal");
     TreasureChestStart2Client chest;
     chest.bossTreasureChestRewardState = isBoss;
+    if (!isBoss && run.IsLastLevel()) chest.selectTimes = 2;
     chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
     for (int i = 0; i < offered * 3 && static_cast<int>(chest.goodsKeys.size()) < offered; ++i) {
         std::string key = run.Changes().DrawRelic(row.m_relicTypes, row.m_probabilitys);

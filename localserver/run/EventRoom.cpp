@@ -148,6 +148,7 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
     nextPage = option.nextDialogContentItemID;
     if (option.insertGameType == DialogInsertGameType::Fight) {
         state->insertGameType = option.insertGameType;
+        pageAfterFleeing = option.miniGameParas.empty() ? -1 : std::stoi(option.miniGameParas.front());
         run.fight.Open(option.instertGameKey, true);
         DialogInsertGame_Start2Client start;
         start.insertGameType = option.insertGameType;
@@ -157,10 +158,10 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
     GoTo(nextPage);
 }
 
-void EventRoom::EndFight() {
+void EventRoom::EndFight(bool hasFled) {
     run.Data().eventData->eventRuntimeData->insertGameType = DialogInsertGameType::None;
     run.Out().Send(DialogInsertGame_End2Client());
-    GoTo(nextPage);
+    GoTo(hasFled ? pageAfterFleeing : nextPage);
 }
 
 // What the game can bring is settled here; its first parameter is a difficulty or a number of picks.

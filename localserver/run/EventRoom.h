@@ -21,7 +21,8 @@ public:
     void Receive(const MiniGamePlayerOperate2Server& request);
     void Receive(const MiniGameLeave2Server& request);
 
-    void EndFight();  // the inserted fight is over and its reward taken
+    // The inserted fight is won and its reward taken, or the player has fled.
+    void EndFight(bool hasFled = false);
 
 private:
     std::string DrawDialog();
@@ -37,6 +38,7 @@ private:
     Ptr<DialogContainer> dialog;
     std::vector<std::string> seen;  // no event comes twice while there are others
     int nextPage = -1;              // behind the inserted game
+    int pageAfterFleeing = -1;      // the first parameter of an inserted fight
     std::string miniGame;           // the class of its setting
     std::string miniGameContent;    // the setting
     MiniGame_LuckyChooseCardRuntimeData dealt;

@@ -98,7 +98,7 @@ void FightRoom::Win() {
 void FightRoom::Escape() {
     run.Data().fightData = nullptr;
     fight = nullptr;
-    isInserted ? run.event.EndFight() : run.PassNode();
+    isInserted ? run.event.EndFight(true) : run.PassNode();
     GameFightFinished2Client finished;
     finished.fightResult = FightResult::PlayerEscape;
     run.Out().Send(finished);

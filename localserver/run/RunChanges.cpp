@@ -128,25 +128,52 @@ void RunChanges::RefillPotions(GameCauseChangeType cause) {
 
 // The player takes one of them, whenever the client asks.
 void RunChanges::OfferCards(const std::string& quality, int count) {
-    auto service = MakePtr<GameServiceData>();
-    service->serviceType = GameServiceType::AddCard;
-    service->selectNumber = 1;
-    service->cardInfos = DrawCards(count, {quality}, {1}, true);
-    for (std::size_t i = 0; i < service->cardInfos.size(); ++i)
-        service->cardInfos[i]->id = static_cast<int>(i) + 1;
-    run.serviceData = service;
+    const std::vector<Ptr<GameCardInfo>> cards = DrawCards(count, {quality}, {1}, true);
+    for (std::size_t i = 0; i < cards.size(); ++i)
+        cards[i]->id = static_cast<int>(i) + 1;
+    SendOffer(GameServiceType::AddCard, cards);
+}
+
+void RunChanges::OfferService(GameServiceType type, int count) {
+    const auto cards = dice.Draw(type == GameServiceType::UpgradeCard ? UpgradableCards() : run.roleInfo->cardInfos, count);
+    if (!cards.empty()) SendOffer(type, cards);
+}
+
+void RunChanges::SendOffer(GameServiceType type, const std::vector<Ptr<GameCardInfo>>& cards) {
+    run.serviceData = MakePtr<GameServiceData>(GameServiceData{type, 1, cards});
     GameServiceSelectCards2Client offer;
-    offer.serviceData = service;
+    offer.serviceData = run.serviceData;
     outbox.Send(offer);
 }
 
 void RunChanges::TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen) {
     Ptr<GameServiceData> service = std::exchange(run.serviceData, nullptr);
     if (!service) return;
-    for (const auto& card : service->cardInfos)
-        if (!chosen.empty() && chosen.front() && chosen.front()->key == card->key)
-            AddCard(card->key, card->level, GameCauseChangeType::Event);
+    constexpr auto cause = GameCauseChangeType::Event;
+    const Ptr<GameCardInfo> pick = chosen.empty() ? nullptr : chosen.front();
+    for (const auto& card : service->cardInfos) {
+        if (!pick || pick->key != card->key) continue;
+        const Ptr<GameCardInfo> inDeck = pick->id == card->id ? FindCard(card->id) : nullptr;
+        if (service->serviceType == GameServiceType::AddCard)
+            AddCard(card->key, card->level, cause);
+        else if (inDeck && service->serviceType == GameServiceType::RemoveCard)
+            RemoveCard(inDeck, cause);
+        else if (inDeck && tables.CanUpgrade(*inDeck))
+            UpgradeCard(inDeck, cause);
+    }
     outbox.Send(GameServiceComplete2Client());
+}
+
+void RunChanges::TrainPet() {
+    const Ptr<GamePetInfo>& pet = run.roleInfo->pet;
+    if (!pet) return;
+    GeneralPetLevelUp2Client levelUp;
+    levelUp.newLevel = pet->level = std::min(pet->level + 1, GamePetInfo::MaxPetLevel);
+    outbox.Send(levelUp);
+    GeneralPetMaxRemainChange2Client moreUses;
+    moreUses.changeValue = 1;
+    moreUses.nowValue = ++pet->maxRemainCount;
+    outbox.Send(moreUses);
 }
 
 void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
@@ -203,6 +230,9 @@ void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chos
          [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Wisdom, n); }},
         {"ChangePetRemain", [](Context& c, const Step&, int n) { c.changes.ChangePetRemain(n, c.cause); }},
         {"RefillPotions", [](Context& c, const Step&, int) { c.changes.RefillPotions(c.cause); }},
+        {"TrainPet", [](Context& c, const Step&, int) { c.changes.TrainPet(); }},
+        {"OfferRemoval", [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::RemoveCard, n); }},
+        {"OfferUpgrade", [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::UpgradeCard, n); }},
         {"UpgradeRandomCards",
          [](Context& c, const Step&, int n) {
              for (const auto& card : c.changes.dice.Draw(c.changes.UpgradableCards(), n))
@@ -247,6 +277,7 @@ bool RunChanges::Holds(const Step& test) const {
     if (test.verb == "HaveMoney") return run.roleInfo->money >= std::stoi(test.Word(0));
     if (test.verb == "HaveHP") return run.roleInfo->currentHp > std::stoi(test.Word(0));
     if (test.verb == "HaveRelic") return HasRelic(test.Word(0));
+    if (test.verb == "HavePet") return run.roleInfo->pet != nullptr;
     if (test.verb == "HaveUpgradableCard") return !UpgradableCards().empty();
     if (test.verb == "HaveCards")
         return static_cast<int>(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));

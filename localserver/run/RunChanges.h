@@ -20,11 +20,14 @@ public:
     void ChangeMoney(int change);
     void ChangeAttribute(NumberChangeType attribute, int change);
     void ChangePetRemain(int change, GameCauseChangeType cause);
+    void TrainPet();  // a level and a use more, for this run
     void AddCard(const std::string& key, int level, GameCauseChangeType cause);
     void RemoveCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
     void UpgradeCard(const Ptr<GameCardInfo>& card, GameCauseChangeType cause);
     void RefillPotions(GameCauseChangeType cause);
     void OfferCards(const std::string& quality, int count);
+    // The player chooses which of so many random cards of the deck to remove or upgrade.
+    void OfferService(GameServiceType type, int count);
     void TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen);
     void AddRelic(const std::string& key, GameCauseChangeType cause);
     void RemoveRelic(const std::string& key, GameCauseChangeType cause);
@@ -50,6 +53,7 @@ public:
     Ptr<GameCardInfo> MakeCard(const std::string& key, int level) const;
 
 private:
+    void SendOffer(GameServiceType type, const std::vector<Ptr<GameCardInfo>>& cards);
     bool IsBought(const std::string& relic) const;
 
     const GameTables& tables;

@@ -42,6 +42,8 @@ public:
     static constexpr const char* c_modeTalk = "CharacterTalk";
 
     static ShowManager& GetInsatnece();
+    // The number, followed by the name of the currency.
+    static std::string GetPriceInfo(int num, PriceType cardPrice);
     inline static Ptr<FightScene> fightScene;
 
     bool isFightEnd = false;    // the end has been played; later events are ignored

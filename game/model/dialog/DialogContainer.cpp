@@ -8,9 +8,9 @@
 
 namespace {
 
-// The card as the player owns it, or a new one of the lowest level.
+// A copy of the card as the player owns it, or a new one of the lowest level.
 Ptr<GameCardInfo> OwnedOrNew(const std::string& key) {
-    if (Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key)) return owned;
+    if (Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key)) return MakePtr<GameCardInfo>(*owned);
     auto card = MakePtr<GameCardInfo>(key);
     card->level = 0;
     return card;
