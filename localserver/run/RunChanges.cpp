@@ -123,7 +123,7 @@ void RunChanges::RefillPotions(GameCauseChangeType cause) {
         card->lossCount = GameCardInfo::GetLoseCount(row, card->level);
         event.cardInfos.push_back(MakePtr<GameCardInfo>(*card));
     }
-    outbox.Send(event);  // also without potions: the bonfire waits for it to tell the outcome
+    if (!event.cardInfos.empty() || cause == GameCauseChangeType::Bonfire) outbox.Send(event);
 }
 
 // The player takes one of them, whenever the client asks.

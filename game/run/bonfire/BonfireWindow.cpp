@@ -8,6 +8,7 @@
 #include "game/model/player/Player.h"
 #include "game/model/records/RunChangeRecords.h"
 #include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "platform/sdk/SDKManager.h"
@@ -86,7 +87,7 @@ void BonfireWindow::SetTipByCards(const std::vector<Ptr<GameCardInfo>>& cards) {
 void BonfireWindow::SetTip(const Values& ss) {
     if (!selectItem) return;
     const BonfireEventType type = selectItem->bonfireEventData->bonfireEventType;
-    const bool isZero = !ss.empty() && ss.front().Is<int>() && ss.front().As<int>() == 0;
+    const bool isZero = !ss.empty() && ss.front().ToText() == "0";
     SetActive("Text_tip", true);
     if (isZero && type == BonfireEventType::Rest)
         SetText("Text_tip", Localize(c_fullHP));

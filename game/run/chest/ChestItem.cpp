@@ -2,7 +2,7 @@
 
 #include "base/GameTime.h"
 #include "framework/ui/Window.h"
-#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/run/chest/TreasureChestWindow.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "game/model/player/Player.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
-#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/run/chest/ChestItem.h"
 #include "platform/sdk/SDKManager.h"
 

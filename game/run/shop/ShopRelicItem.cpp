@@ -1,7 +1,7 @@
 #include "game/run/shop/ShopRelicItem.h"
 
 #include "framework/ui/Window.h"
-#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/shop/ShopWindow.h"
 

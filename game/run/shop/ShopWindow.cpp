@@ -11,7 +11,7 @@
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
 #include "game/model/records/SendRecord.h"
-#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
 #include "game/run/picker/DeckChoice.h"
 #include "game/run/shop/ShopRelicItem.h"
 #include "platform/sdk/SDKManager.h"
@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int c_relicPlaces = 3;
+constexpr Vector2 c_cardSize{296, 434};
 constexpr float c_scrollThatClosesInfo = 0.1f;
 const Color c_tooDearColor{1, 0.3f, 0.25f, 1};
 
@@ -92,6 +93,7 @@ Color ShopWindow::GetPriceColor(int price) const {
 void ShopWindow::CreateCard(const Ptr<GoodsInfo>& goods) {
     goods->card->Init();
     const Ref<CardUIItem> item = cardUIItems.emplace_back(CreateItem<CardUIItem>("CardUIItem", "Content"));
+    item->SetSizeDelta(c_cardSize.x, c_cardSize.y);
     item->goodsInfo = goods;
     item->InitCard(goods->card, goods->money, goods->initialPrice, this, {this, &ShopWindow::OnButton_BuyCard});
     item->ChangeRootActive(goods->times > 0);

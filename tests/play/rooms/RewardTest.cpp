@@ -1,0 +1,78 @@
+#include "game/run/reward/RewardItem.h"
+#include "game/run/reward/RewardItemWindow.h"
+#include "tests/play/support/RoomFixture.h"
+
+namespace {
+
+class Reward : public RoomFixture {
+protected:
+    void WinAFight() {
+        StartFight({.deck = {"Strike", "Strike", "Strike"}, .pet = "Pet_01", .prepare = [](ServerRun& run) {
+            run.Data().roleInfo->strength = 500;
+            run.Data().roleInfo->pet->remainCount = 0;
+        }});
+        PlayToEnd();
+        WaitForList();
+    }
+    void WaitForList() {
+        window = WaitFor<RewardItemWindow>();
+        Run(3.5f);
+    }
+    std::vector<Ref<RewardItem>> Rows() const { return ItemsOf<RewardItem>(window); }
+    void TapRow(std::size_t index) { Tap(Rows().at(index)->GetGameObject("Image_BG")); }
+    static RewardItemsData& Offer() { return *ClientRun().rewardData->rewardItemsData; }
+
+    Ref<RewardItemWindow> window;
+};
+
+TEST_F(Reward, TakingEveryRowLeadsBackToTheMap) {
+    WinAFight();
+    ASSERT_EQ(Rows().size(), 2u);
+    OnServer([](ServerRun& run) { run.Data().rewardData->rewardItemsData->petRemainRecover = 1; });
+    SavePicture("reward.png");
+    Relogin();
+    WaitForList();
+    SavePicture("reward_three.png");
+    ASSERT_EQ(Rows().size(), 3u);
+
+    const int money = Hero().money + Offer().money;
+    TapRow(0);
+    ASSERT_TRUE(RunUntil([&] { return Rows().size() == 2; }));
+    EXPECT_EQ(Hero().money, money);
+    Run(0.1f);
+    TapRow(0);
+    const Ptr<GameCardInfo> card = PickFirstCard();
+    ASSERT_TRUE(RunUntil([&] { return Rows().size() == 1; }));
+    EXPECT_EQ(Hero().cardInfos.back()->key, card->key);
+    Run(0.1f);
+    TapRow(0);
+    ExpectBackOnMap();
+    EXPECT_EQ(Hero().pet->remainCount, 1);
+}
+
+TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
+    WinAFight();
+    const std::size_t deck = Hero().cardInfos.size();
+    const int money = Hero().money;
+    const Ptr<GameCardInfo> before = Offer().cardIDs.at(0);
+    TapRow(1);
+    WatchAdvert(WaitFor<SelectCardWindow>());
+    ASSERT_TRUE(RunUntil([&] { return Offer().cardIDs.at(0) != before; }));
+    Run(1);
+    EXPECT_EQ(WaitFor<SelectCardWindow>()->GetCardItems().at(0)->gameCardInfo, Offer().cardIDs.at(0));
+    CancelPicker();
+    ASSERT_TRUE(RunUntil([&] { return Rows().size() == 1; }));
+
+    // New data doesn't repeat a row that is gone.
+    const Ptr<GameCardInfo> second = Offer().cardIDs.at(0);
+    OnServer([](ServerRun& run) { run.fight.RefreshReward(); });
+    ASSERT_TRUE(RunUntil([&] { return Offer().cardIDs.at(0) != second; }));
+    EXPECT_FALSE(UIManager::GetUI<SelectCardWindow>());
+
+    Tap(window->GetGameObject("Button_GiveUpReward"));
+    ExpectBackOnMap();
+    EXPECT_EQ(Hero().cardInfos.size(), deck);
+    EXPECT_EQ(Hero().money, money);
+}
+
+}  // namespace
