@@ -1,0 +1,122 @@
+// Plays all cards, relics and monsters of the content through the real client. Any logged error fails.
+
+#include <set>
+
+#include "game/fight/cards/CardContainer.h"
+#include "game/fight/cards/CardItem.h"
+#include "game/fight/lists/CardUIItem.h"
+#include "game/model/rows/CardRows.h"
+#include "game/model/rows/FightRows.h"
+#include "game/run/picker/SelectCardWindow.h"
+#include "tests/play/fight/StageFixture.h"
+
+namespace {
+
+class FightContent : public StageFixture {
+protected:
+    void PlayEveryCard(ProfessionType profession, const std::set<std::string>& owners) {
+        std::set<std::string> left;
+        for (const auto& row : DataGenerateManager<CardDataGenerate>::GetAllDataList())
+            if (owners.contains(row->m_Profession)) left.insert(row->m_key);
+        ASSERT_GT(left.size(), 10u);
+        // Nobody retreats from a boss.
+        StartFight({.group = "Jungle_Boss", .deck = {left.begin(), left.end()}, .profession = profession, .life = 9000});
+        MakeLong(9000);
+        for (int turn = 0; turn < 60 && !left.empty(); ++turn) {
+            while (const Ref<CardItem> card = FindNext(left)) {
+                left.erase(card->cardInfo->key);
+                Play(card);
+            }
+            EndTurn();
+            ASSERT_TRUE(ScreenMatchesServer());
+        }
+        EXPECT_THAT(left, testing::IsEmpty());
+    }
+
+private:
+    // Transmute consumes another card, so it comes last.
+    static Ref<CardItem> FindNext(const std::set<std::string>& left) {
+        for (const std::string& key : left)
+            if (FindInHand(key) && (key != "Transmute" || left.size() == 1)) return FindInHand(key);
+        return nullptr;
+    }
+
+    void Play(const Ref<CardItem>& card) {
+        const Ptr<FightCardInfo> info = card->cardInfo;
+        SCOPED_TRACE(info->key);
+        const int pointsAfter = ClientFight().actionPoints - info->cost;
+        DropCard(card);
+        WaitUntilIdle();
+        if (UIManager::GetUI<SelectCardWindow>()) Choose();
+        const bool isRefused = FindInHand(info->key) && ClientFight().actionPoints > pointsAfter;
+        if (info->GetData()->m_CanPut) {
+            EXPECT_FALSE(isRefused);
+        }
+        EXPECT_TRUE(ScreenMatchesServer());
+    }
+
+    void Choose() {
+        const Ref<SelectCardWindow> picker = WaitFor<SelectCardWindow>();
+        Tap(picker->GetCardItems().at(0)->GetGameObject("Img_Border"));
+        Tap(picker->GetGameObject("Btn_close"));
+        Run(1);
+        ASSERT_FALSE(UIManager::GetUI<SelectCardWindow>());
+        WaitUntilIdle();
+    }
+};
+
+TEST_F(FightContent, PlaysEveryHunterCard) {
+    PlayEveryCard(ProfessionType::Hunter, {"Hunter"});
+}
+
+TEST_F(FightContent, PlaysEveryMageCard) {
+    PlayEveryCard(ProfessionType::Mage, {"Mage"});
+}
+
+TEST_F(FightContent, PlaysEveryNeutralCardAndCurse) {
+    PlayEveryCard(ProfessionType::Hunter, {"Neutrality", "Curse"});
+}
+
+TEST_F(FightContent, TriggersEveryRelic) {
+    std::vector<std::string> relics;
+    for (const auto& row : DataGenerateManager<RelicDataGenerate>::GetAllDataList())
+        relics.push_back(row->m_key);
+    const auto silent = std::make_shared<std::set<std::string>>();
+    GlobalEvent::AddTypeEvent<RelicAnimEvent>([silent](const Ptr<RelicAnimEvent>& e, const Values&) {
+        if (e->relicAnimType == RelicAnimType::Trigger) silent->erase(e->key);
+    });
+    const auto listFightRelics = [&](ServerRun& run) {
+        for (const auto& rule : run.Tables().relicRules.rows)
+            if (!rule->m_When.empty() && rule->m_When != "Get") silent->insert(rule->m_key);
+    };
+    StartFight({.group = "Lair_3", .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry"},
+                .relics = relics, .life = 900, .prepare = listFightRelics});
+    SavePicture("relics.png");
+
+    // A deadly blow for the relic that answers one.
+    ChangeFight([](FightData& fight) {
+        fight.GetPlayer()->currentHp = 1;
+        fight.GetPlayer()->armor = 0;
+        fight.GetPlayer()->trapInfos.clear();
+    });
+    EndTurn();
+    ASSERT_TRUE(ScreenMatchesServer());
+    ChangeFight([](FightData& fight) {
+        fight.GetPlayer()->currentHp = 500;
+        for (const int id : {1, 2})
+            fight.GetCharacter(id)->currentHp = fight.GetCharacter(id)->maxHp = 200;
+    });
+    PlayToEnd();
+    EXPECT_THAT(*silent, testing::IsEmpty());
+}
+
+TEST_F(FightContent, ShowsEveryGroupOfMonsters) {
+    for (const auto& group : DataGenerateManager<RandomMonsterDataGenerate>::GetAllDataList()) {
+        SCOPED_TRACE(group->m_key);
+        StartFight({.group = group->m_key, .life = 900});
+        EndTurn();
+        EXPECT_TRUE(ScreenMatchesServer());
+    }
+}
+
+}  // namespace

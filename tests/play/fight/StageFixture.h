@@ -1,0 +1,39 @@
+#pragma once
+
+#include "framework/resources/GameObjectManager.h"
+#include "game/fight/show/ShowManager.h"
+#include "game/fight/stage/FightScene.h"
+#include "game/fight/stage/MonsterViewBase.h"
+#include "game/model/records/SendRecord.h"
+#include "tests/play/support/FightFixture.h"
+
+// A fight, with questions about its stage.
+class StageFixture : public FightFixture {
+public:
+    static Ref<CharacterViewBase> View(int id) { return ShowManager::fightScene->GetCharacter(ClientFight().GetCharacter(id)); }
+    static Ref<MonsterViewBase> Monster(int id) { return AsMonster(View(id)); }
+    // -1 without a target.
+    static int TargetID() {
+        const Ptr<FightCharacterBase> target = ShowManager::GetInsatnece().GetNowEnemy();
+        return target ? target->id : -1;
+    }
+    static bool HasEffect(int id, const std::string& name) {
+        return static_cast<bool>(View(id)->GetEffectPoint()->FindChild(name));
+    }
+    // The stage's effects that are not in their pools.
+    static std::vector<std::string> HandedOutEffects() {
+        std::vector<std::string> names;
+        for (const auto& [name, objects] : GameObjectManager::GetCreatePool())
+            for (const char* kind : {"EFX_Hit_", "EFX_Shot_", "EFX_Cast_", "EFX_Buff_", "EFX_Monster_"})
+                if (name.starts_with(kind) && !objects.empty()) names.push_back(name);
+        return names;
+    }
+    // Gives every monster so much life, and the player action points for any hand.
+    void MakeLong(int monsterLife) {
+        ChangeFight([&](FightData& fight) {
+            fight.actionPoints = fight.maxActionPoints = 30;
+            for (const auto& character : fight.characters)
+                if (character->camp == Camp::Enemy) character->currentHp = character->maxHp = monsterLife;
+        });
+    }
+};
