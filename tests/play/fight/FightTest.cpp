@@ -51,7 +51,7 @@ TEST_F(Fights, GoOnWhenTheLineIsCutInTheEnemiesTurn) {
     WaitFor<RewardItemWindow>();
 }
 
-TEST_F(Fights, ShowABossThatSpeaksSummonsAndHides) {
+TEST_F(Fights, ShowABossThatSummonsAndHides) {
     StartFight({.group = "Lair_Boss", .deck = {"Execute"}, .life = 900});
     EXPECT_EQ(GameSceneManager::GetScence()->GetName(), "PFB_Monster_01");
     EXPECT_EQ(ShowManager::fightScene->scenceMusic, "FightBoss1");
@@ -79,16 +79,13 @@ TEST_F(Fights, ShowABossThatSpeaksSummonsAndHides) {
 TEST_F(Fights, LetMonstersAndThePlayerRunAway) {
     StartFight({.group = "Jungle_4", .deck = {"Retreat"}, .life = 900});
     TapMonster(2);
-    bool hasSpoken = false;
     for (int turn = 0; turn < 12 && !ClientFight().GetCharacter(2)->escape; ++turn) {
+        WaitUntilIdle();
         TapEndTurn();
-        RunUntil([&] {
-            hasSpoken |= static_cast<bool>(UIManager::GetUI<TalkWindow>());
-            return ShowManager::GetInsatnece().IsIdle();
-        }, 0);
     }
+    WaitFor<TalkWindow>();
+    SavePicture("speech.png");
     WaitUntilIdle();
-    EXPECT_TRUE(hasSpoken);
     EXPECT_EQ(TargetID(), 1);
     EXPECT_TRUE(ScreenMatchesServer());
     Relogin();
