@@ -1,7 +1,5 @@
 #include "app/Callbacks.h"
 
-#include <SDL.h>
-
 #include "app/Client.h"
 #include "devtools/console/GUIConsole.h"
 #include "devtools/replay/DevelopReplayManager.h"
@@ -20,12 +18,18 @@
 #include "framework/util/http/HttpClient.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/flow/LoginGameController.h"
+#include "game/flow/services/AccountMergeController.h"
+#include "game/flow/services/AnnouncementController.h"
+#include "game/flow/services/RealNameManager.h"
+#include "game/flow/services/RemeedCodeController.h"
+#include "game/flow/services/StaticReportController.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/fight/FightCharacterBase.h"
 #include "game/model/shop/GeneralGameShopController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"
 #include "platform/sdk/DesktopHost.h"
+#include "platform/sdk/SDKManager.h"
 #include "platform/sdk/SDKManagerNew.h"
 
 namespace {
@@ -58,10 +62,7 @@ void SetModelHooks() {
 
 // The desktop answers in place of a phone's host application.
 std::unique_ptr<SDKHost> MakeHost() {
-    DesktopHost::Desktop desktop;
-    desktop.quit = &Client::Quit;
-    desktop.copyToClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
-    return std::make_unique<DesktopHost>(std::move(desktop));
+    return std::make_unique<DesktopHost>(&Client::Quit);
 }
 
 void StartDeveloperTools(bool isQuickLunch, const CallBack<>& launch) {
@@ -78,6 +79,7 @@ void SetCallbacks() {
         return text ? std::optional(text->GetText()) : std::nullopt;
     });
     SDKManagerNew::SetHostFactory(&MakeHost);
+    SDKManager::OnStartRealNameService = [] { RealNameManager::GetInstance().Init(); };
     ApplicationManager::OnStartDeveloperTools = &StartDeveloperTools;
     SetModelHooks();
     WaitingAnimWindowWindow::IsConnect = &NetworkManager::IsConnect;
@@ -87,5 +89,9 @@ void SetCallbacks() {
 void StartControllers() {
     SystemInfoManager::Init();
     LoginGameController::Init();
+    AccountMergeController::Init();
+    AnnouncementController::Init();
+    RemeedCodeController::Init();
     GeneralGameShopController::Init();
+    StaticReportController::Init();
 }

@@ -26,6 +26,12 @@ void ServerScript::Set(const std::string& name, const std::string& value) {
         refuse = value;
     } else if (name == "refuseCode") {
         refuseCode = number(1);
+    } else if (name == "announce") {
+        announce = number(0) != 0;
+    } else if (name == "playLimit") {
+        playLimit = number(0) != 0;
+    } else if (name == "night") {
+        night = number(0) != 0;
     } else {
         throw Error("the server's script has no " + name);
     }

@@ -17,6 +17,9 @@ struct ServerScript {
     int dropAfter = -1;                   // the connection breaks after so many more requests
     std::string refuse;                   // the next request of this class is answered by an ErrorMessage
     int refuseCode = 1;
+    bool announce = false;   // a login brings the welcome announcement, until the player has confirmed it
+    bool playLimit = false;  // minors and unverified players have used up their time
+    bool night = false;      // minors may not play
 
     // Takes "seed", "nextRoom" and so on by name; throws on what it doesn't know. An empty value resets.
     void Set(const std::string& name, const std::string& value);

@@ -68,6 +68,7 @@ int main(int count, char** words) {
     try {
         LocalServer server(ReadOptions(count, words));
         server.Start();
+        server.Script([](ServerScript& script) { script.announce = true; });
         // Whoever started this program reads here where its clients begin.
         std::printf("%s\n", server.GetUrl("/GameServerAreaData.txt").c_str());
         std::fflush(stdout);

@@ -59,6 +59,10 @@ void FrameLoop::SetTargetFrameRate(int framesPerSecond) {
     targetFrameRate = framesPerSecond;
 }
 
+int FrameLoop::GetTargetFrameRate() {
+    return targetFrameRate;
+}
+
 void FrameLoop::Run() {
     if (!isFocused && !runsInBackground) {
         // Only the window's events: one of them brings the focus back.

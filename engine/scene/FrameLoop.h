@@ -28,6 +28,7 @@ public:
     static void Run();
     // 0: as fast as the screen.
     static void SetTargetFrameRate(int framesPerSecond);
+    static int GetTargetFrameRate();
     // One frame that lasts exactly this long. A test draws only the frames it looks at.
     static void Step(float seconds, bool isDrawn = true);
     // Whether the present frame is drawn.

@@ -1,5 +1,7 @@
 #include "framework/core/LogStateController.h"
 
+#include <openssl/sha.h>
+
 #include "framework/core/Log.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/files/Preferences.h"
@@ -17,13 +19,25 @@ void LogStateController::CheckState() {
     Logger::Log("打开Log了");
 }
 
-void LogStateController::SwitchLog(const std::string& code) {
-    std::string accessCode = GetAccessCode();
-    if (accessCode.empty() || code != accessCode) return;
-    SetLogState(!GetLogState());
-    Logger::Log("改变logState!");
+static bool IsAccessCode(const std::string& code) {
+    const std::string setting = SDKServices::GetProperties("LogAccessHash", "");
+    const std::size_t colon = setting.find(':');
+    if (colon == std::string::npos) return false;
+    const std::string salted = setting.substr(0, colon) + code;
+    unsigned char digest[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const unsigned char*>(salted.data()), salted.size(), digest);
+    constexpr const char* digits = "0123456789abcdef";
+    std::string hex;
+    for (const unsigned char byte : digest)
+        hex += {digits[byte >> 4], digits[byte & 15]};
+    return hex == setting.substr(colon + 1);
 }
 
-std::string LogStateController::GetAccessCode() {
-    return SDKServices::GetProperties("LogAccessCode", "");
+void LogStateController::SwitchLog(const std::string& code) {
+    if (IsAccessCode(code)) SwitchLog();
+}
+
+void LogStateController::SwitchLog() {
+    SetLogState(!GetLogState());
+    Logger::Log("改变logState!");
 }

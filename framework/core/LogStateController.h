@@ -3,8 +3,10 @@
 #include <string>
 
 // Lets a tester turn logging on for this device in any build: typing the access code where the game takes
-// gift codes flips a stored flag, which counts from the next start on. The code is the channel property
-// "LogAccessCode"; without one nothing switches.
+// gift codes flips a stored flag, which counts from the next start on. The channel property "LogAccessHash"
+// holds a salt and the SHA-256 of salt and code, as "salt:hex"; without it nothing switches.
+//
+//     printf %s "$salt$code" | sha256sum
 class LogStateController {
 public:
     static constexpr const char* OpenLogFlag = "OpenLog";
@@ -14,5 +16,6 @@ public:
     // At start-up: turns logging on when the flag says so.
     static void CheckState();
     static void SwitchLog(const std::string& code);
-    static std::string GetAccessCode();
+    // Without a code, for the developers' shortcut.
+    static void SwitchLog();
 };

@@ -38,7 +38,7 @@
 #include "network/service/JsonNetworkService.h"
 #include "network/transport/SocketService.h"
 #include "network/window/SelectNetworkWindow.h"
-#include "platform/sdk/BuglyManager.h"
+#include "platform/sdk/CrashReportManager.h"
 #include "platform/sdk/SDKManager.h"
 
 // --- Set up once
@@ -234,9 +234,9 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
     Player::user = e->user;
     GameTempData::GetInstance().isNewPlayer = e->newPlayerState;
     SDKManager::Log("PlayerLogin", {{"ID", e->user->userID}});
-    BuglyManager::GetInstance().Init(SDKManager::GetProperties("BuglyAppID", ""),
-                                     SDKManager::GetProperties("BuglyAppKey", ""),
-                                     SDKManager::GetProperties("ChannelName", ""), e->user->userID);
+    CrashReportManager::GetInstance().Init(SDKManager::GetProperties("CrashReportAndroidID", ""),
+                                           SDKManager::GetProperties("CrashReportIOSID", ""),
+                                           SDKManager::GetProperties("ChannelName", ""), e->user->userID);
     DeviceInfo2Server device;
     device.datas = GetDeviceReport();
     JsonMessageProcessingController::SendMessage(device);

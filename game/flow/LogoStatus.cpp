@@ -12,6 +12,7 @@
 #include "framework/util/time/Timer.h"
 #include "game/flow/HotUpdateStatus.h"
 #include "game/flow/services/EvaluationController.h"
+#include "game/meta/start/HealthyWindow.h"
 #include "game/meta/start/LogoVarnetWindow.h"
 #include "platform/sdk/SDKManager.h"
 
@@ -42,7 +43,7 @@ void LogoStatus::ShowLogo() {
     if (SDKManager::GetProperties("CloseHealthGamePact", "false") == "false") {
         delayTime += 3.0f;
         Timer::DelayCallBack(
-            delayTime, [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI("HealthyWindow"); });
+            delayTime, [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<HealthyWindow>(); });
     }
     Timer::DelayCallBack(delayTime + 3.0f, [] { ApplicationStatusManager::EnterStatus<HotUpdateStatus>(); });
 }
@@ -53,8 +54,7 @@ void LogoStatus::OnExitStatus() {
 }
 
 void LogoStatus::OnUpdate() {
-    if (Platform::IsAuthoring() && Keyboard::WentDown(Key::L))
-        LogStateController::SwitchLog(LogStateController::GetAccessCode());
+    if (Platform::IsAuthoring() && Keyboard::WentDown(Key::L)) LogStateController::SwitchLog();
     if (tempTime <= 0) {
         tempTime = 60;
         SDKManager::Log("act_gametime");

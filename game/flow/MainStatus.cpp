@@ -22,6 +22,8 @@
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/flow/services/AnnouncementController.h"
+#include "game/flow/services/RealNameManager.h"
+#include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/player/Player.h"
@@ -247,7 +249,7 @@ bool MainStatus::Show(const std::string& name) {
     // Whoever has chosen a name in the meantime is no new player any more.
     const bool isStillNew = Player::user->nickName == nameWhenQueued;
     if (name == c_StartAnim) return isStillNew && StartIntro();
-    if (name == c_nickName) return isStillNew && OpenUI("ModifyNicknameWindow");
+    if (name == c_nickName) return isStillNew && OpenUI<ModifyNicknameWindow>();
     return ShowNotice("UI/Titles/MysteryShop", Localize("UI/Tips/GoodsUnlock"));
 }
 

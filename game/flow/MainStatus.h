@@ -3,9 +3,9 @@
 #include "framework/core/IApplicationStatus.h"
 #include "game/flow/EventQueueData.h"
 #include "game/flow/MapWalkStatistics.h"
+#include "game/flow/services/RealNameLimitEvent.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
-#include "platform/sdk/RealNameManager.h"
 
 class ShowEffectWindow;
 

@@ -25,6 +25,7 @@ struct Account {
     std::string lastDay;  // of play, for daily things
     int coinsToday = 0;   // earned in runs
     std::vector<std::string> usedCodes;
+    bool isWelcomed = false;                // has confirmed the welcome announcement
     std::vector<std::string> mysteryGoods;  // bought
     Ptr<User> user;
     Ptr<UserData> data;
@@ -44,4 +45,5 @@ struct Account {
     }
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
-                      (logins, token, lastDay, coinsToday, usedCodes, mysteryGoods, user, data, savedRun))
+                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, user, data,
+                       savedRun))

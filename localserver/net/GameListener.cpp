@@ -191,6 +191,8 @@ void GameListener::Take(Connection& connection, const std::string& payload) {
         return;
     }
     if (type == "HB") return Send(connection, Envelope("HB", nullptr));
+    // Analytics come at any time and would upset the script's count of requests.
+    if (type == "ClientReport2Server") return connection.session->Receive(type, content);
     if (world.script.dropAfter == 0) {
         world.script.dropAfter = -1;
         connection.isBroken = true;

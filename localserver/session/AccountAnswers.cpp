@@ -3,7 +3,7 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "base/Utf8.h"
+#include "framework/data/AppLanguage.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/Secrets.h"
@@ -17,6 +17,8 @@ namespace {
 constexpr int c_renamePrice = 100;
 constexpr int c_tasksADay = 3;
 constexpr std::size_t c_longestName = 64;
+constexpr const char* c_welcomeID = "Welcome";
+constexpr int c_welcomeCoins = 100;
 
 // The guides that a player without tutorial counts as having done.
 constexpr const char* c_guides[] = {"FirstGuide",  "GetNewTask",      "GetNewTask1",  "BuyPet",
@@ -39,7 +41,8 @@ std::string NewNickName(World& world) {
 void Equip(World& world, Account& account) {
     UserData& data = *account.data;
     account.user->userID = RandomToken(8);
-    account.user->nickName = NewNickName(world);
+    // The client starts the tutorial for a player without a name, and asks for one after it.
+    if (!world.hasTutorial) account.user->nickName = NewNickName(world);
     data.coin = 300;
     data.debris = 50;
     int blue = 0;
@@ -135,6 +138,20 @@ void SendState(Session& session) {
     session.Out().Send(run);
 }
 
+void SendWelcome(Session& session, AppLanguage language) {
+    const bool isChinese = language == AppLanguage::Chinese || language == AppLanguage::ChineseSimplified;
+    AnnouncementContent2Client welcome;
+    welcome.id = c_welcomeID;
+    welcome.titleName = isChinese ? "欢迎，旅人" : "Welcome, traveller";
+    welcome.content =
+        isChinese ? "请收下这份盘缠。在设置中输入兑换码 WELCOME，还有更多礼物。"
+                  : "Take these coins for the road. The gift code WELCOME, in the options, brings more.";
+    welcome.rewardDatas.push_back(MakePtr<GameRewardData>());
+    welcome.rewardDatas.back()->rewardType = EnumName(UserRewardType::Coin);
+    welcome.rewardDatas.back()->number = c_welcomeCoins;
+    session.Out().Send(welcome);
+}
+
 }  // namespace
 
 void Answer(Session& session, const UserLogin2Server& request) {
@@ -171,6 +188,22 @@ void Answer(Session& session, const UserLogin2Server& request) {
     answer.newPlayerState = isNew && world.hasTutorial;
     session.Out().Send(answer);
     SendState(session);
+    if (world.script.announce && !account->isWelcomed && !request.reloginState)
+        SendWelcome(session, static_cast<AppLanguage>(request.clientUseLanguage));
+}
+
+void Answer(Session& session, const AnnouncementConfirm2Server& request) {
+    Account& account = *session.GetAccount();
+    if (request.id != c_welcomeID || std::exchange(account.isWelcomed, true)) return;
+    AccountChanges(*session.GetWorld().tables, account)
+        .ChangeCoin(c_welcomeCoins, UserCauseChangeType::Announcement);
+}
+
+void Answer(Session& session, const ClientReport2Server& request) {
+    std::string line = "report of " + session.GetAccount()->user->userID + ": " + request.eventName;
+    for (const KeyValueData& pair : request.datas)
+        line += " " + pair.key + "=" + pair.value;
+    Logger::Log(line);
 }
 
 void Answer(Session& session, const UserLogout2Server&) {
@@ -231,7 +264,8 @@ void Answer(Session& session, const ConfirmMergeExistAccount2Server& request) {
     world.accounts.Remove(given);
     session.SignIn(kept);
     session.Out().Send(answer);
-    if (kept == other) SendState(session);
+    // Only a login tells the client who its player is, so the other account starts with one.
+    if (kept == other) Answer(session, UserLogout2Server());
 }
 
 void Answer(Session& session, const RequsetAreadyBindPlatform2Server&) {
@@ -248,13 +282,13 @@ void Answer(Session& session, const RequestModifyName2Server&) {
 }
 
 void Answer(Session& session, const ModifyNickname2Server& request) {
-    constexpr std::size_t longest = 16;
+    constexpr std::size_t longest = 40;  // bytes
     Ptr<Account> account = session.GetAccount();
     int price = account->data->renameTimes > 0 ? c_renamePrice : 0;
     ModifyNickname2Client answer;
     answer.newName = PlainText::Trim(request.newName);
     Ptr<Account> owner = session.GetWorld().accounts.FindByNickName(answer.newName);
-    if (answer.newName.empty() || CharacterCount(answer.newName) > longest || (owner && owner != account))
+    if (answer.newName.empty() || answer.newName.size() > longest || (owner && owner != account))
         answer.code = MessageErrorCode::InvalidParameter;
     else if (account->data->coin < price)
         answer.code = MessageErrorCode::CoinNotEnough;
@@ -270,6 +304,11 @@ void Answer(Session& session, const RequestRealNameState2Server& request) {
     RequestRealNameState2Client answer;
     answer.realNameStatus = request.realNameStatus;
     answer.adult = request.isAdult;
+    const ServerScript& script = session.GetWorld().script;
+    answer.night = script.night;
+    if (request.realNameStatus == RealNameStatus::NotRealName) answer.canPlay = !script.playLimit;
+    if (request.realNameStatus == RealNameStatus::IsRealName && !request.isAdult)
+        answer.canPlay = !script.playLimit && !script.night;
     answer.allPlayTime = session.GetAccount()->user->playTime;
     session.Out().Send(answer);
 }

@@ -77,11 +77,11 @@ void Answer(Session& session, const T& request) {
 
 // --- Reports that need no answer ---
 inline void Answer(Session&, const DeviceInfo2Server&) {}
-inline void Answer(Session&, const ClientReport2Server&) {}
+void Answer(Session& session, const ClientReport2Server& request);
 inline void Answer(Session&, const SendBugError2Server&) {}
 inline void Answer(Session&, const GuideStartRun2Server&) {}
 inline void Answer(Session&, const GuideTriggerKey2Server&) {}
-inline void Answer(Session&, const AnnouncementConfirm2Server&) {}
+void Answer(Session& session, const AnnouncementConfirm2Server& request);
 
 template <class T>
 void Session::Receive(const T& request) {

@@ -26,6 +26,14 @@ void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int time
     }
 }
 
+// No record tells of this change alone, so the whole account goes out again.
+void RemoveAdverts(Session& session) {
+    UserData2Client data;
+    data.userData = session.GetAccount()->data;
+    data.userData->AdsRemove = true;
+    session.Out().Send(data);
+}
+
 }  // namespace
 
 void Answer(Session& session, const BuyPets2Server& request) {
@@ -145,7 +153,10 @@ void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
     const StoreDataGenerate* goods = tables.storeGoods.Find(request.goodsID);
     int price = goods ? static_cast<int>(goods->m_Price) : 0;
     bool isForDebris = goods && goods->m_PriceType == PriceType::Debris;
-    if (!goods || EnumName(goods->m_ProductsType) != request.shopType || request.buyNum != 1)
+    const GiftDataGenerate* gift = tables.gifts.Find(request.goodsID);
+    bool isAdFree = gift && gift->m_ADFree;
+    if (!goods || EnumName(goods->m_ProductsType) != request.shopType || request.buyNum != 1 ||
+        (isAdFree && account.data->AdsRemove))
         answer.code = ErrorCodeDefine::GeneralGameShop_Error;
     else if (goods->m_PriceType != PriceType::Coin && !isForDebris)
         answer.code = ErrorCodeDefine::GeneralGameShop_NoLogic;
@@ -156,6 +167,7 @@ void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
         constexpr auto cause = UserCauseChangeType::CardBagStore;
         isForDebris ? changes.ChangeDebris(-price, cause) : changes.ChangeCoin(-price, cause);
         HandOver(tables, *goods, 1, changes);
+        if (isAdFree) RemoveAdverts(session);
     }
     session.Out().Send(answer);
 }

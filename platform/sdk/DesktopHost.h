@@ -4,16 +4,18 @@
 
 #include "platform/sdk/SDKHost.h"
 
-// Stands in for the phone's host application on a desktop: it answers properties from the local property
-// files, copies to the clipboard and quits. Platform logins, adverts and packages to install are not
-// supported here, and it says so.
+// Stands in for the phone's host application on a desktop. It answers properties from the local property
+// files, copies to the clipboard and quits, and it pretends the rest: an advert ends at once, one platform
+// signs the device in without asking, and a real-name check always passes. Channel properties choose its
+// answers:
+//
+//     DesktopADResult         an ADResult; Show_Finished
+//     DesktopLoginSucceeds    true
+//     DesktopRealNameStatus   a RealNameStatus, until a check has passed; NotNeed
+//     DesktopIsAdult          true
 class DesktopHost : public SDKHost {
 public:
-    struct Desktop {
-        std::function<void()> quit;
-        std::function<void(const std::string&)> copyToClipboard;
-    };
-    explicit DesktopHost(Desktop desktop) : desktop(std::move(desktop)) {}
+    explicit DesktopHost(std::function<void()> quit) : quit(std::move(quit)) {}
 
     void TarvoRequestFunction(const std::string& request) override;
     std::string TarvoRequestFunctionString(const std::string& request) override;
@@ -26,5 +28,8 @@ public:
     bool IsSDKExist(const std::string& name) override;
 
 private:
-    Desktop desktop;
+    void VerifyRealName();
+
+    std::function<void()> quit;
+    bool isVerified = false;
 };

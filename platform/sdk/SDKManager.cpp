@@ -2,6 +2,7 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
+#include "engine/input/WindowEvents.h"
 #include "framework/data/ConfigManager.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonUtils.h"
@@ -211,16 +212,18 @@ void SDKManager::ReportFailedLogin(LoginPlatform platform) {
 }
 
 void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag) {
+    bool hasService = true;
     bool isTaken = Guard("SDKManager Login Exception: ", [&] {
         for (const Ptr<LoginInterface>& one : s_loginServiceList)
             if (one->GetLoginPlatform() == platform && WorksHere(*one)) return one->Login(tag);
-        if (!s_useNewSDKManager)
-            throw Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
-                               " loginPlatform:", platform));
+        hasService = s_useNewSDKManager;
+        if (!hasService)
+            return Logger::Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
+                                        " loginPlatform:", platform));
         Logger::Warning(EnumName(platform));
         SDKManagerNew::Login(EnumName(platform), tag);
     });
-    if (!isTaken) ReportFailedLogin(platform);
+    if (!isTaken || !hasService) ReportFailedLogin(platform);
 }
 
 void SDKManager::Login(const std::string& tag) {
@@ -465,7 +468,9 @@ void SDKManager::RemoveOtherCallBackListener(const std::string& functionName, co
 
 void SDKManager::QuitApplication() {
     Logger::Log("QuitApplication");
-    SDKManagerNew::QuitApplication();
+    // On Android the host ends the process. Anywhere else, or without a host, the window closes.
+    if (Platform::Get() != RuntimePlatform::Android || !SDKManagerNew::QuitApplication())
+        WindowEvents::OnClose();
 }
 
 bool SDKManager::IsSDKExist(const std::string& name) {

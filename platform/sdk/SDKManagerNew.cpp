@@ -304,8 +304,8 @@ void SDKManagerNew::GetAPKSize(const OptionalText& url) {
              .SetOptional(Define::Other_ParameterName_DownloadURL, url));
 }
 
-void SDKManagerNew::QuitApplication() {
-    Call(Request(Define::ModuleName_LifeCycle, Define::LifeCycle_FunctionName_OnApplicationQuit));
+bool SDKManagerNew::QuitApplication() {
+    return Call(Request(Define::ModuleName_LifeCycle, Define::LifeCycle_FunctionName_OnApplicationQuit));
 }
 
 std::string SDKManagerNew::GetProperties(const std::string& section, const std::string& key,

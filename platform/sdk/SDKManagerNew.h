@@ -58,7 +58,7 @@ public:
     static void ToClipboard(const std::string& content);
     static void DownloadApk(const OptionalText& url);
     static void GetAPKSize(const OptionalText& url);
-    static void QuitApplication();
+    static bool QuitApplication();  // false if the host can't be reached
 
     static std::string GetProperties(const std::string& section, const std::string& key,
                                      const std::string& defaultValue);

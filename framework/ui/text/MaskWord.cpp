@@ -15,7 +15,7 @@ void MaskWord::WhenCreated() {
         return;
     }
     const std::string list = TextResources::Read(textName);
-    for (std::string_view piece : PlainText::Split(list, splitChar)) {
+    for (std::string_view piece : PlainText::Split(list, splitChar.at(0))) {
         // A list may have a word a line.
         std::string word(piece);
         if (word.find('\n') != std::string::npos)
@@ -25,7 +25,8 @@ void MaskWord::WhenCreated() {
 }
 
 void MaskWord::OnValueChanged(const std::string& text) {
-    if (SentiWords.empty() || text.empty() || !LanguageManager::CurrentLanguageIsChinese()) return;
+    if (!GetEnabled() || SentiWords.empty() || text.empty() || !LanguageManager::CurrentLanguageIsChinese())
+        return;
     for (const std::string& word : SentiWords) {
         if (text.find(word) == std::string::npos) continue;
         Logger::Log("包含敏感词汇:" + word + ",需要进行替换");

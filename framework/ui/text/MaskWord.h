@@ -12,15 +12,15 @@ class InputField;
 // the game is in Chinese.
 class MaskWord : public Component {
 public:
-    char splitChar = ',';
-    std::string textName;  // the text that holds the list
+    std::string splitChar = ",";  // one character
+    std::string textName;         // the text that holds the list
 
     // Told true when a word was taken out.
     void Init(const CallBack<bool>& newCallBack) { callBack = newCallBack; }
     void OnValueChanged(const std::string& text);
 
 private:
-    BOOST_DESCRIBE_CLASS(MaskWord, (Component), (textName), (), ())
+    BOOST_DESCRIBE_CLASS(MaskWord, (Component), (splitChar, textName), (), ())
 
     void WhenCreated() override;
 

@@ -10,13 +10,16 @@ public:
 
     inline static CallBack<const Ptr<AnnouncementContent2Client>&> OnAnnouncementMessage;
 
-    static void Init() {}
-    static Announcements& GetMessageCache() {
-        static Announcements messageCache;
-        return messageCache;
-    }
-    static void AddCache(const Ptr<AnnouncementContent2Client>& /*announcement*/) {}
-    static void ClearCache() {}
-    // The player has read it.
-    static void ConfirmMessage(const std::string& /*id*/, const std::string& /*useTag*/) {}
+    static void Init();
+
+    static Announcements& GetMessageCache() { return messageCache; }
+    static void AddCache(const Ptr<AnnouncementContent2Client>& announcement);
+    static void ClearCache() { messageCache.clear(); }
+    // The player has read it; the server then grants its rewards.
+    static void ConfirmMessage(const std::string& id, const std::string& useTag);
+
+private:
+    static void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e, const Values&);
+
+    inline static Announcements messageCache;
 };

@@ -1,4 +1,5 @@
 #include "game/RegisterGameTypes.h"
+#include "game/meta/start/HealthyWindow.h"
 #include "game/meta/start/HotUpdateWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/meta/start/LogoVarnetWindow.h"
@@ -10,4 +11,5 @@ void RegisterStartScreens() {
     Types::Register<LoginWindow>();
     Types::Register<LoginButtonItem>();
     Types::Register<HotUpdateWindow>();
+    Types::Register<HealthyWindow>();
 }

@@ -1,3 +1,6 @@
 #include "game/RegisterGameTypes.h"
+#include "game/meta/store/PayWaitingWindow.h"
 
-void RegisterStoreScreens() {}
+void RegisterStoreScreens() {
+    Types::Register<PayWaitingWindow>();
+}

@@ -16,7 +16,7 @@ void RegisterProgressTypes() {
     Types::Register<RequestRealNameState2Client>();
     Types::Register<SendSMSData2Server>().Secret("phoneNumber").Secret("parameters");
     Types::Register<ReplySendSMS2Client>();
-    Types::Register<RemeedCodeUse2Server>();
+    Types::Register<RemeedCodeUse2Server>().Secret("code");
     Types::Register<RemeedCodeUse2Client>();
     Types::Register<GuideStartRun2Server>();
     Types::Register<GuideTriggerKey2Server>();

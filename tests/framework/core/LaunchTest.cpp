@@ -74,7 +74,8 @@ TEST_F(LaunchTest, OnlyTheAccessCodeOfTheChannelSwitchesTheLog) {
         return LogStateController::GetLogState();
     };
     EXPECT_FALSE(isOnAfter(""));  // a channel without a code
-    code = "Lantern-3";
+    code = "pepper:ac13d08629ac5760c0c34a8031d24a519ca613b6a61cd629124088145675f977";
+    EXPECT_FALSE(isOnAfter(code));
     EXPECT_FALSE(isOnAfter("lantern-3"));
     EXPECT_TRUE(isOnAfter("Lantern-3"));
     EXPECT_FALSE(isOnAfter("Lantern-3"));

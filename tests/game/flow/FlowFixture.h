@@ -32,11 +32,8 @@ protected:
         watch.Allow("there is no status");
         AudioPlayManager::Init();
         watch.Allow("创建池不存在GameObject");  // AddTemplate hands the pool objects that it did not make
-        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>(DesktopHost::Desktop{}); });
+        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>([] {}); });
         SDKManager::Init();
-        SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
-            return key == "CloseHealthGamePact" ? "true" : standard;
-        });
         ApplicationCallbacks::SetAppMode(AppMode::Release);
         GamePrepareFlowController::Init({});
         Player::user = MakePtr<User>();

@@ -32,7 +32,7 @@ protected:
         Player::SetGameData(nullptr);
         AudioPlayManager::Init();
         watch.Allow("创建池不存在GameObject");  // AddTemplate hands the pool objects that it did not make
-        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>(DesktopHost::Desktop{}); });
+        SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>([] {}); });
         SDKManager::Init();
         Types::Register<QuietStatus>();
         ApplicationStatusManager::EnterStatus<QuietStatus>(false);

@@ -1,0 +1,23 @@
+#include "game/flow/services/AnnouncementController.h"
+
+#include "base/GlobalEvent.h"
+#include "game/flow/LoginGameController.h"
+#include "game/model/records/SendRecord.h"
+
+void AnnouncementController::Init() {
+    GlobalEvent::AddTypeEvent<AnnouncementContent2Client>(&OnAnnouncement);
+    // What was held back for one player is not for the next.
+    LoginGameController::OnUserLogout += [] { ClearCache(); };
+}
+
+void AnnouncementController::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e, const Values&) {
+    OnAnnouncementMessage(e);
+}
+
+void AnnouncementController::AddCache(const Ptr<AnnouncementContent2Client>& announcement) {
+    messageCache.push_back(announcement);
+}
+
+void AnnouncementController::ConfirmMessage(const std::string& id, const std::string& useTag) {
+    SendRecord(AnnouncementConfirm2Server{id, useTag});
+}

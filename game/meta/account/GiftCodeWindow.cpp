@@ -1,0 +1,54 @@
+#include "game/meta/account/GiftCodeWindow.h"
+
+#include "base/PlainText.h"
+#include "framework/core/LogStateController.h"
+#include "framework/ui/Window.h"
+#include "game/dialogs/GoodItem.h"
+#include "game/flow/services/RemeedCodeController.h"
+
+void GiftCodeWindow::OnOpen() {
+    ShowInput(true);
+    AddOnClickListener("Button_Ok", {this, &GiftCodeWindow::OnButton_Ok});
+    AddOnClickListener("Btn_close", [this] { Close(); });
+    ListenTo(RemeedCodeController::OnUserRemeedCode, {this, &GiftCodeWindow::RemeedCodeResult});
+    // A request that the server refuses outright gets no other answer.
+    AddEventListener<ErrorMessage>([this] { ShowInput(true); });
+}
+
+void GiftCodeWindow::OnClose() {
+    SetInputText("InputField", "");
+    CleanUp();
+}
+
+void GiftCodeWindow::ShowInput(bool isInput) {
+    SetActive("Root_Input", isInput);
+    SetActive("Root_Result", !isInput);
+    SetActive("result_content", true);
+    SetActive("Text_Received", false);
+    SetText("result_content", Localize("UI/OptionWindow/WaitingGiftServer"));
+    CleanItem();
+}
+
+void GiftCodeWindow::OnButton_Ok() {
+    const std::string code(PlainText::Trim(GetInputField("InputField")->GetText()));
+    if (code.empty()) return MiniHintWindow::ShowHint("UI/OptionWindow/InspectGiftCode");
+    LogStateController::SwitchLog(code);
+    ShowInput(false);
+    RemeedCodeController::UseRemeedCode(code);
+}
+
+void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
+    CleanItem();
+    SetActive("result_content", e->code != 0);
+    SetActive("Text_Received", e->code == 0);
+    if (e->code != 0) {
+        const std::string key = Concat("ErrorCodeMessage/", e->code);
+        SetText("result_content", LanguageManager::ContainsFullKeyName(key) ? Localize(key) : "");
+        return Close();
+    }
+    for (const Ptr<UserRewardData>& reward : UserRewardData::RewardDataChange(e->rewardDatas))
+        CreateItem<GoodItem>("GoodItem", "Items")
+            ->InitItem(UserRewardData::GetRewardTypeName(reward->rewardType, reward->key),
+                       UserRewardData::GetRewardTypeIcon(reward->rewardType, reward->key),
+                       reward->rewardType == UserRewardType::Card, std::to_string(reward->number));
+}
