@@ -1,22 +1,28 @@
-#include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/flow/run/GameFlowController.h"
+#include "game/meta/menu/OptionWindow.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/end/AskResurgenceWindow.h"
 #include "game/run/end/LoseWindow.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/end/WinWindow.h"
-#include "tests/play/support/RunFixture.h"
+#include "tests/play/run/WholeRunFixture.h"
 
-class RunEnd : public RunFixture {
+class RunEnd : public WholeRunFixture {
 protected:
     // When its show is over.
     static Ref<LoseWindow> WaitForSettlement() {
-        const Ref<LoseWindow> settlement = WaitFor<LoseWindow>();
+        const Ref<LoseWindow> settlement = ListenUntil<LoseWindow>();
         Run(2.7f);
         return settlement;
     }
-    static bool IsShown(const Ref<UIBase>& window, const std::string& part) {
-        return window->GetGameObject(part)->IsActive();
+    static void GiveUp() {
+        Tap(GamePlayerStateWindow::Instance->GetGameObject("Button_Option"));
+        Tap(WaitFor<OptionWindow>()->GetGameObject("Btn_giveUp"));
+        Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    }
+    void Die() {
+        for (int turn = 0; turn < 10 && !IsOver(); ++turn)
+            EndTurn();
     }
 };
 
@@ -24,19 +30,19 @@ TEST_F(RunEnd, AGivenUpRunIsSettledAndCanBeStartedAgain) {
     NewGameStart2Server request;
     request.professionType = ProfessionType::Mage;
     StartRun([](ServerRun& run) { run.Figures().passMapNodeCount = 14; }, request);
-    SendRecord(PlayerGiveUpGame2Server());
+    GiveUp();
     Ref<LoseWindow> settlement = WaitForSettlement();
     SavePicture("given_up.png");
     EXPECT_FALSE(Player::GetGameData());
-    EXPECT_TRUE(IsShown(settlement, "Title_Lose"));
-    EXPECT_EQ(settlement->GetText("Text_Score")->GetText(), "140");
+    EXPECT_TRUE(Shows(settlement, "Title_Lose"));
+    EXPECT_EQ(TextOf(settlement, "Text_Score"), "140");
     EXPECT_EQ(settlement->GetItems().size(), 2u) << "coins and fragments";
     EXPECT_TRUE(IsInSync());
 
     Tap(settlement->GetGameObject("Btn_Restart"));
     ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Player::GetGameData()); }));
     WaitForFade();
-    EXPECT_EQ(ClientRun().roleInfo->professionType, ProfessionType::Mage);
+    EXPECT_EQ(Hero().professionType, ProfessionType::Mage);
     EXPECT_TRUE(IsInSync());
 
     // The second time nothing is earned, and the server refuses the restart.
@@ -45,9 +51,81 @@ TEST_F(RunEnd, AGivenUpRunIsSettledAndCanBeStartedAgain) {
     settlement = WaitForSettlement();
     EXPECT_EQ(settlement->GetGameObject("Details_OBj")->GetChildCount(), lines);
     EXPECT_TRUE(settlement->GetItems().empty());
-    EXPECT_FALSE(IsShown(settlement, "Text_GetRewards"));
+    EXPECT_FALSE(Shows(settlement, "Text_GetRewards"));
     server->Script([](ServerScript& script) { script.refuse = "NewGameStart2Server"; });
     Tap(settlement->GetGameObject("Btn_Restart"));
     EXPECT_TRUE(Reaches("MainStatus"));
     EXPECT_TRUE(UIManager::GetUI<NetErrorCodeWindow>());
+}
+
+TEST_F(RunEnd, TheLastBossWinsTheRunAndEveryUnlockIsAnnounced) {
+    StartRun([](ServerRun& run) {
+        MakeMighty(run);
+        run.Data().level = 2;
+    });
+    WalkTo(MapItemType::Boss);
+    WinFight();
+    const Ref<LoseWindow> settlement = WaitForSettlement();
+    SavePicture("won.png");
+    EXPECT_TRUE(Shows(settlement, "Title_Win"));
+    EXPECT_EQ(settlement->GetItems().size(), 3u) << "coins, fragments and a pack";
+    Tap(settlement->GetGameObject("Btn_OK"));
+    ASSERT_TRUE(Reaches("MainStatus"));
+    SavePicture("unlock.png");
+
+    int notices = 0;
+    for (; notices < 10 && UIManager::GetUI<UnlockHintWindowWindow>(); ++notices) {
+        Tap(UIManager::GetUI<UnlockHintWindowWindow>()->GetGameObject("Button_OK"));
+        Run(1);
+    }
+    EXPECT_EQ(notices, 5) << "a difficulty and a chapter, each in both modes, and the mystery shop";
+    EXPECT_TRUE(IsInSync());
+}
+
+TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
+    SignIn();
+    server->Change([](World& world) { world.accounts.GetAll().at(0)->data->coin = 100; });
+    Relogin();
+    StartFight({.life = 1});
+    Die();
+    WaitFor<AskResurgenceWindow>();
+    SavePicture("revive.png");
+    Relogin();
+    const Ref<AskResurgenceWindow> offer = WaitFor<AskResurgenceWindow>();
+    EXPECT_EQ(TextOf(offer, "Text_ResCoinNum"), "100");
+    EXPECT_TRUE(Shows(GamePlayerStateWindow::Instance, "Text_Coin"));
+
+    Tap(offer->GetGameObject("Button_Resurgence"));
+    ASSERT_TRUE(RunUntil([] { return !UIManager::GetUI<AskResurgenceWindow>() && !IsOver(); }));
+    WaitUntilIdle();
+    EXPECT_EQ(Player::GetUserData()->coin, 0);
+    EXPECT_TRUE(Shows(GamePlayerStateWindow::Instance, "Text_HP"));
+    EXPECT_TRUE(IsInSync());
+    EXPECT_TRUE(ScreenMatchesServer());
+
+    ChangeFight([](FightData& fight) { fight.GetCharacter(0)->currentHp = 1; });
+    Die();
+    EXPECT_TRUE(Shows(WaitForSettlement(), "Title_Lose"));
+    SavePicture("lost.png");
+}
+
+TEST_F(RunEnd, DecliningTheReviveLosesTheRun) {
+    StartFight({.life = 1});
+    Die();
+    Tap(WaitFor<AskResurgenceWindow>()->GetGameObject("Button_Exit"));
+    const Ref<LoseWindow> settlement = WaitForSettlement();
+    EXPECT_FALSE(UIManager::GetUI<AskResurgenceWindow>());
+    Tap(settlement->GetGameObject("Btn_Restart"));
+    EXPECT_TRUE(Reaches("GameStatus"));
+    EXPECT_TRUE(IsInSync());
+}
+
+TEST_F(RunEnd, AnEscapeLeadsBackToTheMap) {
+    StartFight({.deck = {"Retreat"}});
+    DropCard(FindInHand("Retreat"));
+    const Ref<WinWindow> escaped = WaitFor<WinWindow>();
+    Run(0.5f);
+    SavePicture("escape.png");
+    Tap(escaped->GetGameObject("Btn_OK"));
+    ExpectBackOnMap();
 }
