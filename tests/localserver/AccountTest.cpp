@@ -201,7 +201,6 @@ TEST_F(AccountTest, ASecondAccountCanBeBoundAndOneOfTheTwoIsKept) {
     EXPECT_EQ(found.mergeAccount->userID, kept);
     EXPECT_EQ(Ask<ConfirmMergeExistAccount2Client>(ConfirmMergeExistAccount2Server{false}).code, 0);
     EXPECT_FALSE(session.GetAccount());
-    SignIn("hanna");
     EXPECT_EQ(world.accounts.GetAll().front()->user->userID, kept);
     EXPECT_EQ(world.accounts.GetAll().size(), 1u);
 }

@@ -39,10 +39,13 @@ TEST_F(StartScreensTest, KeepsTheTimesOfTheLogos) {
     EXPECT_FALSE(IsOpen("LogoVarnetWindow"));
     Run(0.3f);
     EXPECT_TRUE(IsOpen("LogoVarnetWindow"));
-    Run(2.2f);  // 6.4 seconds: the sign has gone, the update begins at 6.5 behind a fade of half a second
+    Run(2.2f);  // 6.4 seconds: the sign has gone
     EXPECT_FALSE(IsOpen("LogoVarnetWindow"));
-    EXPECT_EQ(Current(), "LogoStatus");
     Run(1);
+    EXPECT_TRUE(IsOpen("HealthyWindow"));
+    Run(1.9f);  // the update begins at 9.5 seconds, behind a fade of half a second
+    EXPECT_EQ(Current(), "LogoStatus");
+    Run(1.1f);
     EXPECT_EQ(Current(), "HotUpdateStatus");
     EXPECT_TRUE(IsOpen("HotUpdateWindow"));
 }

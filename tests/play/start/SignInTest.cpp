@@ -117,7 +117,7 @@ TEST_F(SignInTest, OffersTheLoginsThatThePlatformNames) {
             keys += row->m_key + " ";
         return keys;
     };
-    EXPECT_EQ(offered(""), "Tourist AccountLogin ");
+    EXPECT_EQ(offered(""), "Tourist AccountLogin mVarnet ");
     EXPECT_EQ(offered("AccountLogin|Nobody"), "AccountLogin ");
     EXPECT_TRUE(Logged("获取登录配置失败：Nobody"));
 }
