@@ -10,8 +10,9 @@
 #include "game/fight/stage/FightScene.h"
 #include "tests/play/support/FightFixture.h"
 
-// A busy fight at 1280x720: ten cards in hand, three enemies, effects running. The aims are below 1 ms of our own time
-// and 30 draw calls a frame, and no frame above 16 ms of our own time, also when an effect or sound is first used.
+// A busy fight at 1280x720: ten cards in hand, three enemies, effects running. The aims are below 1 ms of our
+// own time and 30 draw calls a frame, and no frame above 16 ms of our own time, also when an effect or sound
+// is first used.
 
 namespace {
 
@@ -27,7 +28,11 @@ public:
         std::vector<std::string> deck;
         for (int copy = 0; copy < 2; ++copy)
             deck.insert(deck.end(), {"Meteor", "Blizzard", "ChainLightning", "PoisonCloud", "MageArmor"});
-        StartFight({.group = "Jungle_Elite2", .deck = deck, .profession = ProfessionType::Mage, .life = 900, .pet = "Pet_01"});
+        StartFight({.group = "Jungle_Elite2",
+                    .deck = deck,
+                    .profession = ProfessionType::Mage,
+                    .life = 900,
+                    .pet = "Pet_01"});
         ChangeFight([](FightData& fight) {
             fight.hand.insert(fight.hand.end(), fight.deck.begin(), fight.deck.end());
             fight.deck.clear();

@@ -27,7 +27,8 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
     if (!bonfire) return;
     bool isOffered = false;
     for (const auto& offer : bonfire->bonfireEventDatas)
-        isOffered |= offer->bonfireEventType == request.bonfireEventType && offer->currentUseTimes != offer->maxCanUseTimes;
+        isOffered |= offer->bonfireEventType == request.bonfireEventType &&
+                     offer->currentUseTimes != offer->maxCanUseTimes;
     if (!isOffered) return;
 
     constexpr auto cause = GameCauseChangeType::Bonfire;

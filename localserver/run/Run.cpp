@@ -28,7 +28,8 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
     data->playModeType = request.playModeType;
     data->activityModeType = request.activityModeType;
     data->activityKey = request.activityKey;
-    data->gameSettingData->mapSelectWithFreePath = request.activityModeType == ActivityModeType::WeeklyChallenge;
+    data->gameSettingData->mapSelectWithFreePath =
+        request.activityModeType == ActivityModeType::WeeklyChallenge;
     data->settlementData = MakePtr<SettlementData>();
     for (const char* place : c_advertPlaces) {
         data->adPlayDatas.push_back(MakePtr<ADPlayData>());

@@ -135,7 +135,8 @@ void RunChanges::OfferCards(const std::string& quality, int count) {
 }
 
 void RunChanges::OfferService(GameServiceType type, int count) {
-    const auto cards = dice.Draw(type == GameServiceType::UpgradeCard ? UpgradableCards() : run.roleInfo->cardInfos, count);
+    const auto cards =
+        dice.Draw(type == GameServiceType::UpgradeCard ? UpgradableCards() : run.roleInfo->cardInfos, count);
     if (!cards.empty()) SendOffer(type, cards);
 }
 
@@ -231,8 +232,10 @@ void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chos
         {"ChangePetRemain", [](Context& c, const Step&, int n) { c.changes.ChangePetRemain(n, c.cause); }},
         {"RefillPotions", [](Context& c, const Step&, int) { c.changes.RefillPotions(c.cause); }},
         {"TrainPet", [](Context& c, const Step&, int) { c.changes.TrainPet(); }},
-        {"OfferRemoval", [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::RemoveCard, n); }},
-        {"OfferUpgrade", [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::UpgradeCard, n); }},
+        {"OfferRemoval",
+         [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::RemoveCard, n); }},
+        {"OfferUpgrade",
+         [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::UpgradeCard, n); }},
         {"UpgradeRandomCards",
          [](Context& c, const Step&, int n) {
              for (const auto& card : c.changes.dice.Draw(c.changes.UpgradableCards(), n))

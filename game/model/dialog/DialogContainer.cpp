@@ -10,7 +10,8 @@ namespace {
 
 // A copy of the card as the player owns it, or a new one of the lowest level.
 Ptr<GameCardInfo> OwnedOrNew(const std::string& key) {
-    if (Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key)) return MakePtr<GameCardInfo>(*owned);
+    if (Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key))
+        return MakePtr<GameCardInfo>(*owned);
     auto card = MakePtr<GameCardInfo>(key);
     card->level = 0;
     return card;

@@ -17,7 +17,8 @@ Values GetRestAmounts() {
     const GameData& run = *Player::GetGameData();
     const float ratio = run.bonfireData->rest_RecoverPlayerHPRatio;
     const GameRoleInfo& role = *run.roleInfo;
-    const int amount = static_cast<int>(ratio * static_cast<float>(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
+    const int amount =
+        static_cast<int>(ratio * static_cast<float>(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
     const float percent = std::round(ratio * 10000) / 100;  // not 30.000002
     return {percent, std::min(amount, role.maxHp - role.currentHp)};
 }
@@ -30,7 +31,8 @@ void BonfireItem::Init(const Ref<BonfireWindow>& window, const Ptr<BonfireEventD
     data = DataGenerateManager<BonfireEventConfigDataGenerate>::GetData(EnumName(option->bonfireEventType));
     SetActive("Text_UserTimes", option->maxCanUseTimes != c_unlimited);
     SetText("Text_UserTimes", Concat("(", option->currentUseTimes, "/", option->maxCanUseTimes, ")"));
-    if (!data->m_IconName.empty() && data->m_IconName != "Null") SetImageSprite("Image_Icon", data->m_IconName);
+    if (!data->m_IconName.empty() && data->m_IconName != "Null")
+        SetImageSprite("Image_Icon", data->m_IconName);
     SetText("Text_Title", Localize(data->m_titleName));
     const bool isRest = option->bonfireEventType == BonfireEventType::Rest;
     SetText("Text_Description", Localize(data->m_description, isRest ? GetRestAmounts() : Values()));
@@ -39,11 +41,13 @@ void BonfireItem::Init(const Ref<BonfireWindow>& window, const Ptr<BonfireEventD
 }
 
 bool BonfireItem::IsUsedUp() const {
-    return bonfireEventData->maxCanUseTimes != c_unlimited && bonfireEventData->currentUseTimes == bonfireEventData->maxCanUseTimes;
+    return bonfireEventData->maxCanUseTimes != c_unlimited &&
+           bonfireEventData->currentUseTimes == bonfireEventData->maxCanUseTimes;
 }
 
 bool BonfireItem::LacksPet() const {
-    return bonfireEventData->bonfireEventType == BonfireEventType::PetRemain && !Player::GetGameData()->roleInfo->pet;
+    return bonfireEventData->bonfireEventType == BonfireEventType::PetRemain &&
+           !Player::GetGameData()->roleInfo->pet;
 }
 
 void BonfireItem::OnButton_Item() {

@@ -6,7 +6,8 @@ class BonfireWindow;
 struct BonfireEventConfigDataGenerate;
 struct BonfireEventData;
 
-// One thing that the player can do at a bonfire. A tap sends the choice, after asking for a card if it needs one.
+// One thing that the player can do at a bonfire. A tap sends the choice, after asking for a card if it needs
+// one.
 class BonfireItem : public UIBase {
 public:
     Ptr<BonfireEventData> bonfireEventData;

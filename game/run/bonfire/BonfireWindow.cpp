@@ -30,11 +30,13 @@ void BonfireWindow::OnOpen() {
     SetActive("BonfireItem", false);
     CreateItems();
     // With nothing to choose, the player would be stuck.
-    SetActive("Button_Exit", std::all_of(bonfireItems.begin(), bonfireItems.end(),
-                                         [](const Ref<BonfireItem>& item) { return item->IsUsedUp() || item->LacksPet(); }));
+    SetActive("Button_Exit",
+              std::all_of(bonfireItems.begin(), bonfireItems.end(),
+                          [](const Ref<BonfireItem>& item) { return item->IsUsedUp() || item->LacksPet(); }));
 
     Layout::RebuildNow(*GetGameObject("Content"));
-    const bool scrolls = GetRectTransform("Content")->GetWidth() > GetRectTransform("Scroll View")->GetWidth();
+    const bool scrolls =
+        GetRectTransform("Content")->GetWidth() > GetRectTransform("Scroll View")->GetWidth();
     SetActive("RightLeft_Tip_Obj", scrolls);
     GetScrollRect("Scroll View")->SetHorizontalNormalizedPosition(0);
 
@@ -54,7 +56,8 @@ void BonfireWindow::CreateItems() {
     const Ptr<BonfireData> bonfire = Player::GetGameData()->bonfireData;
     if (!bonfire) return Logger::Error("The bonfire has no options.");
     for (const Ptr<BonfireEventData>& option : bonfire->bonfireEventDatas) {
-        if (!option || !DataGenerateManager<BonfireEventConfigDataGenerate>::GetExistKey(EnumName(option->bonfireEventType))) {
+        if (!option || !DataGenerateManager<BonfireEventConfigDataGenerate>::GetExistKey(
+                           EnumName(option->bonfireEventType))) {
             Logger::Error("The bonfire has an unknown option.");
             continue;
         }
@@ -68,15 +71,20 @@ void BonfireWindow::ListenForOutcome() {
         SetTip({e->changeHP});
         SDKManager::Log("GameBonfireRest", {{"RecoverHP", std::to_string(e->changeHP)}});
     });
-    AddEventListener<GeneralRelicChange2Client>([this](const Ptr<GeneralRelicChange2Client>& e, const Values&) {
-        relicInfo = e->relicInfo;
-        SetTip({Localize(relicInfo->GetData()->m_name)});
-        SDKManager::Log("GameBonfireRelic_Get", {{"GetRelic", relicInfo->key}});
-    });
-    AddEventListener<GeneralMaxHPChange2Client>([this](const Ptr<GeneralMaxHPChange2Client>& e, const Values&) { SetTip({e->changeHP}); });
-    AddEventListener<GeneralPetRemainChange2Client>([this](const Ptr<GeneralPetRemainChange2Client>& e, const Values&) { SetTip({e->changeValue}); });
-    AddEventListener<GeneralCardsChange2Client>([this](const Ptr<GeneralCardsChange2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
-    AddEventListener<GeneralUpgradeCard2Client>([this](const Ptr<GeneralUpgradeCard2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
+    AddEventListener<GeneralRelicChange2Client>(
+        [this](const Ptr<GeneralRelicChange2Client>& e, const Values&) {
+            relicInfo = e->relicInfo;
+            SetTip({Localize(relicInfo->GetData()->m_name)});
+            SDKManager::Log("GameBonfireRelic_Get", {{"GetRelic", relicInfo->key}});
+        });
+    AddEventListener<GeneralMaxHPChange2Client>(
+        [this](const Ptr<GeneralMaxHPChange2Client>& e, const Values&) { SetTip({e->changeHP}); });
+    AddEventListener<GeneralPetRemainChange2Client>(
+        [this](const Ptr<GeneralPetRemainChange2Client>& e, const Values&) { SetTip({e->changeValue}); });
+    AddEventListener<GeneralCardsChange2Client>(
+        [this](const Ptr<GeneralCardsChange2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
+    AddEventListener<GeneralUpgradeCard2Client>(
+        [this](const Ptr<GeneralUpgradeCard2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
     AddEventListener<GeneralRecoverCardAllLossCount2Client>([this] { SetTip({}); });
 }
 
@@ -112,6 +120,7 @@ const char* BonfireWindow::FindClosingTip() const {
     const BonfireEventType type = selectItem->bonfireEventData->bonfireEventType;
     if (type == BonfireEventType::PetRemain && role.pet && !role.pet->CanAddRemainCount()) return c_petFull;
     if (type == BonfireEventType::Rest && role.currentHp == role.maxHp) return c_fullHP;
-    if (type == BonfireEventType::Relic_Get && (!relicInfo || relicInfo->key == "NothingnessRelic")) return c_noRelic;
+    if (type == BonfireEventType::Relic_Get && (!relicInfo || relicInfo->key == "NothingnessRelic"))
+        return c_noRelic;
     return nullptr;
 }

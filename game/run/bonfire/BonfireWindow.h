@@ -9,7 +9,8 @@ struct GameCardInfo;
 struct GameRelicInfo;
 
 // A rest stop where the player does one thing: rest, upgrade a card, dig for a relic and so on. The server
-// reports the outcome as ordinary changes of the run, which the window words as a tip before it shows the exit.
+// reports the outcome as ordinary changes of the run, which the window words as a tip before it shows the
+// exit.
 class BonfireWindow : public UIWindowBase {
 public:
     void CreateItems();

@@ -25,7 +25,8 @@ float Step(float speed) {
 
 }  // namespace
 
-void ChestItem::InitItem(const std::string& key, const Ref<TreasureChestWindow>& window, int pos, int allCount) {
+void ChestItem::InitItem(const std::string& key, const Ref<TreasureChestWindow>& window, int pos,
+                         int allCount) {
     treasureChestWindow = window;
     data = DataGenerateManager<RelicDataGenerate>::GetData(key);
     SetImageSprite("Relic", data->m_Icon);
@@ -44,7 +45,8 @@ void ChestItem::InitItem(const std::string& key, const Ref<TreasureChestWindow>&
     aimPos = {c_rowSpacing * fromMiddle, c_rowY, 0};
 
     RemoveAllListener();
-    AddOnClickListener("btn_Select", [this, key] { treasureChestWindow->ChoiceRelic(key); }, key);
+    AddOnClickListener(
+        "btn_Select", [this, key] { treasureChestWindow->ChoiceRelic(key); }, key);
 }
 
 void ChestItem::EachFrame() {

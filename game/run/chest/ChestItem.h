@@ -7,7 +7,8 @@
 class TreasureChestWindow;
 struct RelicDataGenerate;
 
-// A relic that a chest offers. It waits inside at scale 0, and flies to its place in the row when the lid opens.
+// A relic that a chest offers. It waits inside at scale 0, and flies to its place in the row when the lid
+// opens.
 class ChestItem : public UIBase {
 public:
     Ptr<RelicDataGenerate> data;

@@ -11,8 +11,8 @@
 class Animator;
 class ChestItem;
 
-// A treasure room, or the chest that a boss leaves. A tap opens the chest, the player picks from its relics, and
-// the server's answer leads back to the map. An advert can refill a boss's chest.
+// A treasure room, or the chest that a boss leaves. A tap opens the chest, the player picks from its relics,
+// and the server's answer leads back to the map. An advert can refill a boss's chest.
 class TreasureChestWindow : public FadingWindow, public FlightSource {
 public:
     void OpenChest();

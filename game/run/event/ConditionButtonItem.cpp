@@ -36,14 +36,16 @@ void ConditionButtonItem::Init(int page, const Ptr<ConditionContentItem>& option
     Image_ShowDetailButtons = keywordList;
 
     const Ref<Button> Button_Item = GetGameObject()->GetComponent<Button>();
-    AddOnClickListenerByCreate(Button_Item, Concat(GetUIName(), GetUIID()), {this, &ConditionButtonItem::OnButtonClick});
+    AddOnClickListenerByCreate(Button_Item, Concat(GetUIName(), GetUIID()),
+                               {this, &ConditionButtonItem::OnButtonClick});
     AddOnClickListener("Button_ShowItemExplain", {this, &ConditionButtonItem::OnButton_ShowItemExplain});
     Button_Item->SetInteractable(!option->lockState);
     button_Image = GetGameObject()->GetComponent<Image>();
     oldColor = button_Image->GetColor();
     if (option->lockState) button_Image->SetColor(c_lockedColor);
 
-    const std::string text = DialogGameUtils::GetLanguageContent(option->showItemContent, option->insertLangusgeTexts);
+    const std::string text =
+        DialogGameUtils::GetLanguageContent(option->showItemContent, option->insertLangusgeTexts);
     SetText("Text_content", text);
     infoList = FindKeyword(text, option->insertLangusgeTexts);
     SetActive("Button_ShowItemExplain", !infoList.empty());

@@ -43,7 +43,8 @@ void MiniGameDialogWindow::InitData(const Ptr<DialogContainer>& container) {
     JumpToPage(event.currentPageIndex, event.currentItemState, event.randomOptionIndex);
 }
 
-void MiniGameDialogWindow::JumpToPage(int id, const std::vector<bool>& itemStates, const std::vector<int>& randomOptionIndex) {
+void MiniGameDialogWindow::JumpToPage(int id, const std::vector<bool>& itemStates,
+                                      const std::vector<int>& randomOptionIndex) {
     if (id == c_endPage) return ReturnToMap();
     const Ptr<DialogContentItem> page = dialogContainer ? dialogContainer->GetContentItem(id) : nullptr;
     if (!page) return Logger::Error(Concat("The event ", GetEvent().dialogGameKey, " has no page ", id));
@@ -71,19 +72,22 @@ void MiniGameDialogWindow::ShowStory(int id) {
         SetImageSprite("Image_ShowTexture", picture);
 }
 
-void MiniGameDialogWindow::ShowOptions(const DialogContentItem& page, const std::vector<bool>& itemStates, const std::vector<int>& indexes) {
+void MiniGameDialogWindow::ShowOptions(const DialogContentItem& page, const std::vector<bool>& itemStates,
+                                       const std::vector<int>& indexes) {
     Image_ShowDetailButtons->Close();
     CleanItem();
     const auto& options = page.conditionContentItems;
     for (std::size_t i = 0; i < indexes.size(); ++i) {
         const int index = indexes[i];
         if (index < 0 || index >= std::ssize(options) || i >= itemStates.size()) {
-            Logger::Error(Concat("Page ", page.id, " of the event has no option or no lock for the index ", index));
+            Logger::Error(
+                Concat("Page ", page.id, " of the event has no option or no lock for the index ", index));
             continue;
         }
         const Ptr<ConditionContentItem>& option = options[static_cast<std::size_t>(index)];
         option->lockState = itemStates[i];
-        CreateItem<ConditionButtonItem>(button_Item_Obj, "Items")->Init(page.id, option, index, Image_ShowDetailButtons);
+        CreateItem<ConditionButtonItem>(button_Item_Obj, "Items")
+            ->Init(page.id, option, index, Image_ShowDetailButtons);
     }
     SetActive("Button_Leave", GetItems().empty());
 }

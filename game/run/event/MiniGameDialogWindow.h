@@ -9,8 +9,8 @@
 struct DialogContainer;
 struct DialogContentItem;
 
-// A story event, page by page: a picture, a text and some options. The server says which page is shown and which
-// of its options are offered or locked. A page without any option gets a button back to the map.
+// A story event, page by page: a picture, a text and some options. The server says which page is shown and
+// which of its options are offered or locked. A page without any option gets a button back to the map.
 class MiniGameDialogWindow : public UIWindowBase {
 public:
     // From the template
@@ -19,7 +19,8 @@ public:
 
     // Shows the page that the run has stored.
     void InitData(const Ptr<DialogContainer>& container);
-    // Page -1 ends the event. The lists have an entry for each shown option: its lock, and its index in the page.
+    // Page -1 ends the event. The lists have an entry for each shown option: its lock, and its index in the
+    // page.
     void JumpToPage(int id, const std::vector<bool>& itemStates, const std::vector<int>& randomOptionIndex);
 
     void OnOpen() override;
@@ -28,7 +29,8 @@ public:
 private:
     std::string FindInherited(int id, std::string DialogContentItem::*field) const;
     void ShowStory(int id);
-    void ShowOptions(const DialogContentItem& page, const std::vector<bool>& itemStates, const std::vector<int>& indexes);
+    void ShowOptions(const DialogContentItem& page, const std::vector<bool>& itemStates,
+                     const std::vector<int>& indexes);
 
     Ptr<DialogContainer> dialogContainer;
 };

@@ -31,7 +31,8 @@ constexpr float c_calmShare = 0.2f;  // of the target: below it the crown stands
 Ptr<MiniGameSettingData_ClickGameSettingData> LoadSetting(int difficultyLevel) {
     const auto file = JsonUtils::FromJson<MiniGameSettingData>(TextResources::Load(c_settingName));
     TextResources::Release(c_settingName);
-    const auto content = file ? JsonUtils::FromJson<MiniGameSettingData_ClickGame>(file->content) : std::nullopt;
+    const auto content =
+        file ? JsonUtils::FromJson<MiniGameSettingData_ClickGame>(file->content) : std::nullopt;
     if (!content || content->settingData.empty()) return nullptr;
     for (const auto& level : content->settingData)
         if (level->difficultyLevel == difficultyLevel) return level;
@@ -45,7 +46,8 @@ std::string TwoDigits(int number) {
 }  // namespace
 
 void ClickGameWindow::OnOpen() {
-    const auto EFX_sand = SetRawImageByModelShowCamera("RImg_EFX", "EFX_UI_SandClock", {.orthographicSize = c_hourglassViewSize});
+    const auto EFX_sand = SetRawImageByModelShowCamera("RImg_EFX", "EFX_UI_SandClock",
+                                                       {.orthographicSize = c_hourglassViewSize});
     animator = EFX_sand->model->GetComponentBelow<Animator>();
     animator->SetSpeed(1);
     animator->Play("CTR_UI_SandClock_01");
@@ -75,10 +77,12 @@ void ClickGameWindow::PrepareGame() {
     }
     const float timeLimit = EffectRandom::Range(settingData->l_maxTimeV2.x, settingData->l_maxTimeV2.y);
     const float target = EffectRandom::Range(settingData->l_toV2.x, settingData->l_toV2.y);
-    InitWindow(settingData->l_from, target, settingData->l_decSpeed, settingData->l_addSpeed, timeLimit, {this, &ClickGameWindow::SendResult});
+    InitWindow(settingData->l_from, target, settingData->l_decSpeed, settingData->l_addSpeed, timeLimit,
+               {this, &ClickGameWindow::SendResult});
 }
 
-void ClickGameWindow::InitWindow(float l_from, float l_to, float l_decSpeed, float l_addSpeed, float l_maxTime, const CallBack<bool>& l_callBack) {
+void ClickGameWindow::InitWindow(float l_from, float l_to, float l_decSpeed, float l_addSpeed,
+                                 float l_maxTime, const CallBack<bool>& l_callBack) {
     to = l_to;
     decSpeed = l_decSpeed;
     addSpeed = l_addSpeed;
@@ -159,7 +163,8 @@ void ClickGameWindow::UpdateCrown() {
     if (isRocking && std::abs(angle - (toLeft ? c_crownTilt : -c_crownTilt)) < 0.1f) toLeft = !toLeft;
     const float aim = !isRocking ? 0 : toLeft ? c_crownTilt : -c_crownTilt;
     const float share = isRocking && to > 0 ? value / to : c_calmShare;
-    crown.SetLocalEulerAngles({0, 0, glm::mix(angle, aim, std::min(1.f, share * GameTime::GetDeltaTime() * c_crownSpeed))});
+    crown.SetLocalEulerAngles(
+        {0, 0, glm::mix(angle, aim, std::min(1.f, share * GameTime::GetDeltaTime() * c_crownSpeed))});
 }
 
 std::string ClickGameWindow::GetTime(float v) {

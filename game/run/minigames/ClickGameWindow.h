@@ -7,12 +7,14 @@
 class Animator;
 struct MiniGamePlayerOperate2Client;
 
-// The tap race: a bar drains and every tap raises it; the player wins by reaching the crown before the hourglass
-// runs out. The client decides the result and reports it once. The window stays until the server has ended the game.
+// The tap race: a bar drains and every tap raises it; the player wins by reaching the crown before the
+// hourglass runs out. The client decides the result and reports it once. The window stays until the server
+// has ended the game.
 class ClickGameWindow : public FadingWindow {
 public:
     // Prepares a game, which starts a second later. The bar's values run from 0 to 1.
-    void InitWindow(float l_from, float l_to, float l_decSpeed, float l_addSpeed, float l_maxTime, const CallBack<bool>& l_callBack);
+    void InitWindow(float l_from, float l_to, float l_decSpeed, float l_addSpeed, float l_maxTime,
+                    const CallBack<bool>& l_callBack);
     using UIWindowBase::InitWindow;
     // Starts the counting, or stops it and shows the result.
     void StartClick(bool start, bool resule);

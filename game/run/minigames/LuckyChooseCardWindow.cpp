@@ -19,7 +19,8 @@ constexpr float c_leaveDelay = 3;
 constexpr int maxMoveIndex = 5;       // swaps
 constexpr float c_moveTimer = 0.25f;  // from one swap to the next
 constexpr float c_slideTime = 0.15f;
-constexpr float c_moveStep = 0.075f;  // the two cards dodge each other for so long, and take as long to return
+constexpr float c_moveStep =
+    0.075f;  // the two cards dodge each other for so long, and take as long to return
 constexpr float c_ySpeed = 15;
 
 // The won card's picture waits for the real one to turn over.
@@ -59,8 +60,9 @@ void LuckyChooseCardWindow::OnClose() {
 }
 
 void LuckyChooseCardWindow::InitAllCard(float delayTime) {
-    CardContainer::GetInstance()->InitManyCard(runtimeData.allCards, {this, &LuckyChooseCardWindow::cardChoose}, runtimeData.maxSelectNum, true,
-                                               PriceType::None, CardContainer::ManyCardType::MiniGame);
+    CardContainer::GetInstance()->InitManyCard(
+        runtimeData.allCards, {this, &LuckyChooseCardWindow::cardChoose}, runtimeData.maxSelectNum, true,
+        PriceType::None, CardContainer::ManyCardType::MiniGame);
     if (runtimeData.nowSelectNum >= runtimeData.maxSelectNum) return LeaveGame(0);
     HideAllCard(delayTime);
     PlayMoveAnim(c_shuffleDelay);
@@ -158,7 +160,8 @@ void LuckyChooseCardWindow::LeaveGame(float delay) {
     isWaitingLeave = true;
     SetButtonInteractable("Button_Leave", false);
     Timer::DelayCallBack(this, delay, [] {
-        if (ApplicationStatusManager::GetCurrentAppStatusName() == "MiniGameStatus") SendRecord(MiniGameLeave2Server());
+        if (ApplicationStatusManager::GetCurrentAppStatusName() == "MiniGameStatus")
+            SendRecord(MiniGameLeave2Server());
     });
 }
 
@@ -166,12 +169,14 @@ void LuckyChooseCardWindow::LeaveGame(float delay) {
 Vector3 LuckyChooseCardWindow::GetCardPackagePos(const std::string& key) {
     for (const Ref<CardItem>& card : GetCardItems()) {
         if (card->chooseCardInfo->key != key) continue;
-        const Vector2 point = CardContainer::GetInstance()->cardCamera->WorldToScreenPoint(card->GetGameObject()->GetPosition());
+        const Vector2 point = CardContainer::GetInstance()->cardCamera->WorldToScreenPoint(
+            card->GetGameObject()->GetPosition());
         return {m_uiRoot->GetRect()->FromScreenPoint(point), 0};
     }
     return Vector3(0);
 }
 
-std::optional<FlightSource::FlightStart> LuckyChooseCardWindow::GetCardFlightStart(const std::string& cardKey) {
+std::optional<FlightSource::FlightStart> LuckyChooseCardWindow::GetCardFlightStart(
+    const std::string& cardKey) {
     return FlightStart{GetCardPackagePos(cardKey), c_flightDelay, c_flightScale};
 }

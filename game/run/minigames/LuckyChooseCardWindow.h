@@ -7,8 +7,8 @@
 #include "game/model/dialog/MiniGames.h"
 #include "game/run/changes/FlightSource.h"
 
-// The shell game: the server's cards are shown, turned over and shuffled in the 3D browser, and the player keeps
-// the ones they pick. The shuffle only moves them on the screen; the pick is sent as the cards' ids.
+// The shell game: the server's cards are shown, turned over and shuffled in the 3D browser, and the player
+// keeps the ones they pick. The shuffle only moves them on the screen; the pick is sent as the cards' ids.
 class LuckyChooseCardWindow : public FadingWindow, public FlightSource {
 public:
     using Cards = std::vector<Ptr<GameCardInfo>>;

@@ -6,7 +6,8 @@
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/player/Player.h"
 
-// The state that the server sent with the current mini-game. Empty if it sent none, or one that can't be read.
+// The state that the server sent with the current mini-game. Empty if it sent none, or one that can't be
+// read.
 template <class T>
 std::optional<T> ReadMiniGameStartData() {
     const std::vector<uint8_t>& bytes = Player::GetGameData()->eventData->eventRuntimeData->miniGameDataBytes;

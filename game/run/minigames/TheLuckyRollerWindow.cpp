@@ -14,12 +14,14 @@ void TheLuckyRollerWindow::OnOpen() {
     if (std::exchange(event, current) != current) rollerRuntimeData.reset();
     // Any start data means that the wheel has been spun, even if it can't be read.
     if (!current->miniGameDataBytes.empty())
-        rollerRuntimeData = ReadMiniGameStartData<TheLuckyRollerRuntimeData>().value_or(TheLuckyRollerRuntimeData());
+        rollerRuntimeData =
+            ReadMiniGameStartData<TheLuckyRollerRuntimeData>().value_or(TheLuckyRollerRuntimeData());
     ShowButtons();
 }
 
 void TheLuckyRollerWindow::OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&) {
-    rollerRuntimeData = JsonUtils::FromJson<TheLuckyRollerRuntimeData>(e->content).value_or(TheLuckyRollerRuntimeData());
+    rollerRuntimeData =
+        JsonUtils::FromJson<TheLuckyRollerRuntimeData>(e->content).value_or(TheLuckyRollerRuntimeData());
     ShowButtons();
 }
 

@@ -8,8 +8,8 @@
 struct EventRuntimeData;
 struct MiniGamePlayerOperate2Client;
 
-// The wheel of fortune. The server rolls, and the prize arrives as an ordinary change of the run, so the window
-// only swaps its start button for the one that leaves.
+// The wheel of fortune. The server rolls, and the prize arrives as an ordinary change of the run, so the
+// window only swaps its start button for the one that leaves.
 class TheLuckyRollerWindow : public FadingWindow {
 public:
     void OnOpen() override;

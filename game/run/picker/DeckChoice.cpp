@@ -4,12 +4,13 @@
 #include "game/model/player/Player.h"
 #include "game/run/picker/SelectCardWindow.h"
 
-static void Ask(const SelectCardWindow::Cards& cards, CardContainer::ManyCardType mode, const std::string& title,
-                const DeckChoice::ChosenCallBack& onChosen) {
+static void Ask(const SelectCardWindow::Cards& cards, CardContainer::ManyCardType mode,
+                const std::string& title, const DeckChoice::ChosenCallBack& onChosen) {
     const auto onComplete = [onChosen](const SelectCardWindow::Cards& picks, bool isTooFew) {
         onChosen(isTooFew || picks.empty() ? nullptr : picks.front());
     };
-    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(cards, 1, 1, true, onComplete, mode, title);
+    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(
+        cards, 1, 1, true, onComplete, mode, title);
 }
 
 void DeckChoice::AskToUpgrade(const ChosenCallBack& onChosen) {

@@ -81,9 +81,10 @@ void RewardItemWindow::ShowTip() {
 void RewardItemWindow::CreateRows() {
     const Ptr<RewardItemsData> reward = FindReward();
     if (!reward) return Logger::Error("There is no reward to show.");
-    const std::pair<RewardItemsType, int> amounts[] = {{RewardItemsType::Money, reward->money},
-                                                       {RewardItemsType::Card, reward->cardSelectNum},
-                                                       {RewardItemsType::PetRemain, reward->petRemainRecover}};
+    const std::pair<RewardItemsType, int> amounts[] = {
+        {RewardItemsType::Money, reward->money},
+        {RewardItemsType::Card, reward->cardSelectNum},
+        {RewardItemsType::PetRemain, reward->petRemainRecover}};
     for (const auto& [type, amount] : amounts) {
         if (amount <= 0) continue;
         rewardItems.push_back(CreateItem<RewardItem>(GetGameObject("RewardItem"), "Content"));
@@ -97,25 +98,29 @@ void RewardItemWindow::SelectItem(const Ref<RewardItem>& item, RewardItemsType t
     if (!reward) return;
     selectItem = item;
     itemsType = type;
-    if (type == RewardItemsType::Money) SDKManager::Log("GameRewardMoney", {{"Money", std::to_string(reward->money)}});
+    if (type == RewardItemsType::Money)
+        SDKManager::Log("GameRewardMoney", {{"Money", std::to_string(reward->money)}});
     if (type != RewardItemsType::Card) return Claim(type);
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(
-        reward->cardIDs, reward->cardSelectNum, reward->cardSelectNum, true, {this, &RewardItemWindow::OnCardsPicked},
-        CardContainer::ManyCardType::CardAward, std::nullopt, reward->adPlayData);
+        reward->cardIDs, reward->cardSelectNum, reward->cardSelectNum, true,
+        {this, &RewardItemWindow::OnCardsPicked}, CardContainer::ManyCardType::CardAward, std::nullopt,
+        reward->adPlayData);
 }
 
 // Picking nothing claims the row too.
 void RewardItemWindow::OnCardsPicked(const std::vector<Ptr<GameCardInfo>>& picks, bool) {
     const Ptr<RewardItemsData> reward = FindReward();
     if (!reward) return;
-    SDKManager::Log("GameSelectRewardCard", {{"Cards", JoinIds(reward->cardIDs)}, {"SelectCardKey", JoinIds(picks)}});
+    SDKManager::Log("GameSelectRewardCard",
+                    {{"Cards", JoinIds(reward->cardIDs)}, {"SelectCardKey", JoinIds(picks)}});
     Claim(RewardItemsType::Card, picks);
 }
 
 void RewardItemWindow::OnClaimed(const Ptr<SelectRewardItemsData2Client>& e, const Values&) {
     AudioPlayManager::PlaySFX2D("Button_09");
-    const auto row = std::find_if(rewardItems.begin(), rewardItems.end(),
-                                  [&](const Ref<RewardItem>& item) { return item->itemsType == e->rewardItemsType; });
+    const auto row = std::find_if(rewardItems.begin(), rewardItems.end(), [&](const Ref<RewardItem>& item) {
+        return item->itemsType == e->rewardItemsType;
+    });
     if (row == rewardItems.end()) return;  // the answer to a double tap
     if (*row == selectItem) selectItem = nullptr;
     DestroyItem(*row);
@@ -153,23 +158,29 @@ Routine RewardItemWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack call
 
 void RewardItemWindow::RaiseBanner() {
     const Ref<GameObject> banner = GetGameObject("Center_OBJ");
-    AddAnimData(AnimSystem::Scale(banner, Vector3(0), Vector3(1), {.delayTime = c_bannerPopDelay, .interp = InterpType::OutBack}));
+    AddAnimData(AnimSystem::Scale(banner, Vector3(0), Vector3(1),
+                                  {.delayTime = c_bannerPopDelay, .interp = InterpType::OutBack}));
     AddAnimData(AnimSystem::TguiMove(banner, std::nullopt, {0, c_bannerY, 0},
-        {.delayTime = c_bannerRiseDelay, .interp = InterpType::OutCubic, .callBack = {this, &RewardItemWindow::DropList}}));
+                                     {.delayTime = c_bannerRiseDelay,
+                                      .interp = InterpType::OutCubic,
+                                      .callBack = {this, &RewardItemWindow::DropList}}));
 }
 
 void RewardItemWindow::DropList() {
     AudioPlayManager::PlaySFX2D("Button_10");
-    AddAnimData(AnimSystem::TguiMove(GetGameObject("Image_CenterBG"), std::nullopt, {0, c_listY, 0},
+    AddAnimData(AnimSystem::TguiMove(
+        GetGameObject("Image_CenterBG"), std::nullopt, {0, c_listY, 0},
         {.interp = InterpType::InCubic, .callBack = {this, &RewardItemWindow::ShowButtons}}));
 }
 
 void RewardItemWindow::ShowButtons() {
     SetActive("Image_Content_Light", true);
-    AddAnimData(AnimSystem::Scale(GetGameObject("Image_Content_Light"), Vector3(0), Vector3(1), {.time = c_glowTime, .interp = InterpType::OutBack}));
+    AddAnimData(AnimSystem::Scale(GetGameObject("Image_Content_Light"), Vector3(0), Vector3(1),
+                                  {.time = c_glowTime, .interp = InterpType::OutBack}));
     for (const char* button : c_leaveButtons) {
         const Vector3 place(c_buttonX, GetRectTransform(button)->GetAnchoredPosition().y, 0);
-        AddAnimData(AnimSystem::TguiMove(GetGameObject(button), std::nullopt, place, {.interp = InterpType::OutCubic}));
+        AddAnimData(AnimSystem::TguiMove(GetGameObject(button), std::nullopt, place,
+                                         {.interp = InterpType::OutCubic}));
     }
     SetActive("Text_tips", true);
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Text_tips"), 0.f, 1));

@@ -9,8 +9,8 @@ class RewardItem;
 struct GameCardInfo;
 struct SelectRewardItemsData2Client;
 
-// The rewards of a won fight: gold, a choice of cards, energy for the pet. The player claims them row by row or
-// skips the rest. A row stays until the server has confirmed it.
+// The rewards of a won fight: gold, a choice of cards, energy for the pet. The player claims them row by row
+// or skips the rest. A row stays until the server has confirmed it.
 class RewardItemWindow : public UIWindowBase {
 public:
     // Claims the row's reward; for cards, after the player has picked.

@@ -5,7 +5,8 @@
 class ShopWindow;
 struct GoodsInfo;
 
-// A place for a relic on the shop's counter. A tap on the relic toggles its description, one on the price buys it.
+// A place for a relic on the shop's counter. A tap on the relic toggles its description, one on the price
+// buys it.
 class ShopRelicItem : public UIBase {
 public:
     Ptr<GoodsInfo> goodsInfo;  // null for an empty place; kept when the relic is sold

@@ -95,7 +95,8 @@ void ShopWindow::CreateCard(const Ptr<GoodsInfo>& goods) {
     const Ref<CardUIItem> item = cardUIItems.emplace_back(CreateItem<CardUIItem>("CardUIItem", "Content"));
     item->SetSizeDelta(c_cardSize.x, c_cardSize.y);
     item->goodsInfo = goods;
-    item->InitCard(goods->card, goods->money, goods->initialPrice, this, {this, &ShopWindow::OnButton_BuyCard});
+    item->InitCard(goods->card, goods->money, goods->initialPrice, this,
+                   {this, &ShopWindow::OnButton_BuyCard});
     item->ChangeRootActive(goods->times > 0);
 }
 
@@ -167,13 +168,15 @@ void ShopWindow::OnButton_BuyCard(const Ptr<GameCardInfo>&, const Ref<CardUIItem
 
 void ShopWindow::OnButton_Up() {
     if (!CanPay(levelUpPrice)) return;
-    DeckChoice::AskToUpgrade([this](const Ptr<GameCardInfo>& card) { BuyService(GoodsType::UpgradeCard, card); });
+    DeckChoice::AskToUpgrade(
+        [this](const Ptr<GameCardInfo>& card) { BuyService(GoodsType::UpgradeCard, card); });
 }
 
 void ShopWindow::OnButton_Remove() {
     if (!CanPay(removePrice)) return;
-    DeckChoice::AskToRemove(CardContainer::ManyCardType::Shop,
-                            [this](const Ptr<GameCardInfo>& card) { BuyService(GoodsType::RemoveCard, card); });
+    DeckChoice::AskToRemove(CardContainer::ManyCardType::Shop, [this](const Ptr<GameCardInfo>& card) {
+        BuyService(GoodsType::RemoveCard, card);
+    });
 }
 
 void ShopWindow::BuyService(GoodsType type, const Ptr<GameCardInfo>& card) {
@@ -209,7 +212,8 @@ void ShopWindow::OnMoneyChange() {
 }
 
 void ShopWindow::OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Values&) {
-    if (e->returnMsgType == GeneralReceiveMsgConstant::LeaveShop2Server) CardContainer::GetInstance()->ReleaseShopCard();
+    if (e->returnMsgType == GeneralReceiveMsgConstant::LeaveShop2Server)
+        CardContainer::GetInstance()->ReleaseShopCard();
 }
 
 // --- Where bought goods start their flight
@@ -242,9 +246,9 @@ Routine ShopWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, 
     AudioGroupSystem::Play("Map_Shop", 0.6f);
     SetAnchoredPosition("Goblin", c_goblinFrom.x, c_goblinFrom.y);
     AddAnimData(AnimSystem::TguiMove(m_uiRoot, c_offScreen, Vector3(0), {.callBack = [=, this] {
-        animComplete(this, callBack, objs);
-        PlayGoblinAnim();
-    }}));
+                                         animComplete(this, callBack, objs);
+                                         PlayGoblinAnim();
+                                     }}));
     co_return;
 }
 
@@ -257,6 +261,7 @@ void ShopWindow::PlayGoblinAnim() {
 Routine ShopWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     CardContainer::GetInstance()->ReleaseShopCard();
     CleanAnim();
-    AnimSystem::TguiMove(m_uiRoot, std::nullopt, c_offScreen, {.callBack = [=, this] { animComplete(this, callBack, objs); }});
+    AnimSystem::TguiMove(m_uiRoot, std::nullopt, c_offScreen,
+                         {.callBack = [=, this] { animComplete(this, callBack, objs); }});
     co_return;
 }

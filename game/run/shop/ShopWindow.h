@@ -15,8 +15,9 @@ struct GameCardInfo;
 struct GeneralReceiveMessage2Client;
 struct GoodsInfo;
 
-// The shop of a run: cards, three relics, an upgrade and a removal of a deck card, and gold for an advert. The
-// window refuses what the player can't pay for; everything else is a request, and only the answer changes what it shows.
+// The shop of a run: cards, three relics, an upgrade and a removal of a deck card, and gold for an advert.
+// The window refuses what the player can't pay for; everything else is a request, and only the answer changes
+// what it shows.
 class ShopWindow : public UIWindowBase, public FlightSource {
 public:
     inline static const Color monyColor{1, 1, 1, 1};  // of a price that the player can pay

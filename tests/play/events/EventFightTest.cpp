@@ -27,7 +27,7 @@ protected:
 };
 
 TEST_F(EventFight, AVictoryLeadsOverTheRewardToThePresent) {
-    DefendTheCaravan("Strike");
+    DefendTheCaravan("Slashing");
     PlayToEnd();
     const Ref<RewardItemWindow> reward = WaitFor<RewardItemWindow>();
     Run(3.5f);

@@ -18,7 +18,8 @@ protected:
     void FinishAt(const std::string& page) {
         ASSERT_TRUE(Reaches("EventStatus"));
         dialog = WaitFor<MiniGameDialogWindow>();
-        ASSERT_TRUE(RunUntil([&] { return TextOf(dialog, "Text_ShowContents") == Localize("Game/Event/" + page); }));
+        ASSERT_TRUE(
+            RunUntil([&] { return TextOf(dialog, "Text_ShowContents") == Localize("Game/Event/" + page); }));
         Run(0.1f);
         Choose(0);
         ExpectBackOnMap();

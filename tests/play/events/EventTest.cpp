@@ -50,7 +50,8 @@ TEST_F(Event, ASingleKeywordOpensAtOnce) {
     const auto keywords = ConditionButtonItem::FindKeyword(Localize("Game/Event/Teacher_0_0"), {});
     ASSERT_EQ(keywords.size(), 1u);
     keywords[0].ShowKeywordInfo();
-    EXPECT_EQ(TextOf(WaitFor<ShowMiniRelicInfoWindow>(), "Text_Name"), Localize("Game/BuffName/StrengthBuff"));
+    EXPECT_EQ(TextOf(WaitFor<ShowMiniRelicInfoWindow>(), "Text_Name"),
+              Localize("Game/BuffName/StrengthBuff"));
 }
 
 TEST_F(Event, LocksWhatThePlayerCannotPayAndAsksForCards) {
@@ -136,7 +137,8 @@ TEST_F(Event, ACardFilterLeavesTheCollectionAlone) {
     owned->id = 7;
     ConditionContentItem option;
     option.dialogChooseCardData.filterCardDatas.resize(2);
-    option.dialogChooseCardData.filterCardDatas[0].cardResouceFromType = CardResouceFromType::AllCardProfessionData;
+    option.dialogChooseCardData.filterCardDatas[0].cardResouceFromType =
+        CardResouceFromType::AllCardProfessionData;
     option.dialogChooseCardData.filterCardDatas[1].cardKey = owned->key;
     const auto cards = option.GetFilterChooseCards();
     EXPECT_EQ(cards.back()->key, owned->key);

@@ -21,7 +21,9 @@ protected:
         dialog = WaitFor<MiniGameDialogWindow>();
         Choose(0);
         ASSERT_TRUE(Reaches("MiniGameStatus"));
-        OnServer([&](ServerRun& run) { run.Data().eventData->eventRuntimeData->miniGameDataBytes.assign(state.begin(), state.end()); });
+        OnServer([&](ServerRun& run) {
+            run.Data().eventData->eventRuntimeData->miniGameDataBytes.assign(state.begin(), state.end());
+        });
         Relogin();
     }
 };
@@ -106,7 +108,8 @@ TEST_F(MiniGame, TheCardPickedAfterTheShuffleJoinsTheDeck) {
 
     const std::string key = cards[1]->chooseCardInfo->key;
     Tap(cards[1]->GetGameObject());
-    EXPECT_NEAR(game->GetCardPackagePos(key).x, ScreenPoint(cards[1]->GetGameObject()).x - ScreenPoint(game->m_uiRoot).x, 2);
+    EXPECT_NEAR(game->GetCardPackagePos(key).x,
+                ScreenPoint(cards[1]->GetGameObject()).x - ScreenPoint(game->m_uiRoot).x, 2);
     Run(2);
     SavePicture("cards_picked.png");
     FinishAt("CardTrick_1");

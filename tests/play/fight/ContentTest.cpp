@@ -20,7 +20,10 @@ protected:
             if (owners.contains(row->m_Profession)) left.insert(row->m_key);
         ASSERT_GT(left.size(), 10u);
         // Nobody retreats from a boss.
-        StartFight({.group = "Jungle_Boss", .deck = {left.begin(), left.end()}, .profession = profession, .life = 9000});
+        StartFight({.group = "Jungle_Boss",
+                    .deck = {left.begin(), left.end()},
+                    .profession = profession,
+                    .life = 9000});
         MakeLong(9000);
         for (int turn = 0; turn < 60 && !left.empty(); ++turn) {
             while (const Ref<CardItem> card = FindNext(left)) {
@@ -89,8 +92,11 @@ TEST_F(FightContent, TriggersEveryRelic) {
         for (const auto& rule : run.Tables().relicRules.rows)
             if (!rule->m_When.empty() && rule->m_When != "Get") silent->insert(rule->m_key);
     };
-    StartFight({.group = "Lair_3", .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry"},
-                .relics = relics, .life = 900, .prepare = listFightRelics});
+    StartFight({.group = "Lair_3",
+                .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry"},
+                .relics = relics,
+                .life = 900,
+                .prepare = listFightRelics});
     SavePicture("relics.png");
 
     // A deadly blow for the relic that answers one.

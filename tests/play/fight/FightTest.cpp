@@ -36,7 +36,9 @@ TEST_F(Fights, AreWonByPointerAndLeadBackToTheMap) {
 }
 
 TEST_F(Fights, GoOnWhenTheLineIsCutInTheEnemiesTurn) {
-    StartFight({.group = "Jungle_5", .deck = {"PoisonArrow", "PoisonArrow", "Roll", "SpikeTrap", "Slashing"}, .life = 300});
+    StartFight({.group = "Jungle_5",
+                .deck = {"PoisonArrow", "PoisonArrow", "Roll", "SpikeTrap", "Slashing"},
+                .life = 300});
     PlayCard("PoisonArrow", 2);
     TapEndTurn();
     Run(0.4f);

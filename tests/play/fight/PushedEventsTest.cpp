@@ -50,7 +50,8 @@ protected:
 
 TEST_F(PushedEvents, ChangeCardsAndNumbers) {
     const int slashing = FindInHand("Slashing")->cardID;
-    for (const CardEventType type : {CardEventType::Shuffle, CardEventType::Trigger, CardEventType::PutFail, CardEventType::Show})
+    for (const CardEventType type :
+         {CardEventType::Shuffle, CardEventType::Trigger, CardEventType::PutFail, CardEventType::Show})
         PushEvent(CardEventOf(type, slashing, "Slashing"));
     Run(3);
     EXPECT_TRUE(ScreenMatchesServer());
@@ -92,7 +93,8 @@ TEST_F(PushedEvents, ChangeBuffsAndTraps) {
     PushEvent(BuffEventOf(BuffChangeType::Add, "Intertwine", 1, 2));
     PushEvent(BuffEventOf(BuffChangeType::Add, "BarrierBuff", 1, 0));
     PushEvent(BuffEventOf(BuffChangeType::Add, "BurnBuff", 1, 0));
-    for (const BuffChangeType type : {BuffChangeType::Change, BuffChangeType::TimeChange, BuffChangeType::Trigger})
+    for (const BuffChangeType type :
+         {BuffChangeType::Change, BuffChangeType::TimeChange, BuffChangeType::Trigger})
         PushEvent(BuffEventOf(type, "StoneCurse", 0, 1));
     Run(3);
     SavePicture("buffs.png");
@@ -133,7 +135,8 @@ TEST_F(PushedEvents, WaitUntilTheirGroupIsClosed) {
 }
 
 TEST_F(PushedEvents, ThatNameUnknownThingsAreSkipped) {
-    for (const char* error : {"NoSuch", "unknown character 77", "OnNumberChangeAnimEvent", "数值改变的目标", "没有找到对应的角色", "impossible group", "Buff出错"})
+    for (const char* error : {"NoSuch", "unknown character 77", "OnNumberChangeAnimEvent", "数值改变的目标",
+                              "没有找到对应的角色", "impossible group", "Buff出错"})
         errors.Allow(error);
     PushEvent(BuffEventOf(BuffChangeType::Add, "NoSuchBuff", 1, 1));
     PushEvent(BuffEventOf(BuffChangeType::Remove, "Poison", -1, 1));
@@ -141,7 +144,8 @@ TEST_F(PushedEvents, ThatNameUnknownThingsAreSkipped) {
     PushEvent(NumberEventOf(NumberChangeType::Hp, -5, 77));
     PushEvent(NumberEventOf(NumberChangeType::Armor, 5, 77));
     PushEvent(CardEventOf(CardEventType::Create, 600, "NoSuchCard"));
-    for (const CardEventType type : {CardEventType::Put, CardEventType::Discard, CardEventType::LevelUp, CardEventType::Trigger})
+    for (const CardEventType type :
+         {CardEventType::Put, CardEventType::Discard, CardEventType::LevelUp, CardEventType::Trigger})
         PushEvent(CardEventOf(type, 777));
     CharacterAnimEvent attack;
     attack.effectID = "NoSuchEffect";

@@ -10,7 +10,9 @@
 // A fight, with questions about its stage.
 class StageFixture : public FightFixture {
 public:
-    static Ref<CharacterViewBase> View(int id) { return ShowManager::fightScene->GetCharacter(ClientFight().GetCharacter(id)); }
+    static Ref<CharacterViewBase> View(int id) {
+        return ShowManager::fightScene->GetCharacter(ClientFight().GetCharacter(id));
+    }
     static Ref<MonsterViewBase> Monster(int id) { return AsMonster(View(id)); }
     // -1 without a target.
     static int TargetID() {

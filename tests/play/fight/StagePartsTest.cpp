@@ -23,7 +23,8 @@ Ptr<FightAnimEvent> Hit(NumberChangeType type) {
 }
 
 TEST_F(StageParts, WaitsFollowTheComboAndTheRestOfTheGroup) {
-    std::vector<float>& times = DataGenerateManager<SkillEffectDataGenerate>::GetData("Bite")->m_NumChangeChokeTime;
+    std::vector<float>& times =
+        DataGenerateManager<SkillEffectDataGenerate>::GetData("Bite")->m_NumChangeChokeTime;
     times = {0.3f, 0.2f};
     for (const auto& [hit, wait] : {std::pair{0, 0.3f}, {1, 0.3f}, {2, 0.2f}, {3, 9.f}})
         EXPECT_EQ(ShowWaits::HitTime("Bite", hit, 9), wait) << hit;
@@ -41,7 +42,9 @@ TEST_F(StageParts, WaitsFollowTheComboAndTheRestOfTheGroup) {
 }
 
 TEST_F(StageParts, SceneriesVaryTheirDecorationUnlessToldToKeepIt) {
-    const auto isShown = [](const char* name) { return GameSceneManager::GetScence()->FindChild(name)->IsActiveSelf(); };
+    const auto isShown = [](const char* name) {
+        return GameSceneManager::GetScence()->FindChild(name)->IsActiveSelf();
+    };
     int fires = 0;
     for (int i = 0; i < 100; ++i) {
         GameSceneManager::ShowScene(1);

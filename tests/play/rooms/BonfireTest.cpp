@@ -1,3 +1,4 @@
+#include "base/PlainText.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 #include "game/run/bonfire/BonfireItem.h"
@@ -39,7 +40,8 @@ TEST_F(Bonfire, ARestRestoresWhatItPromises) {
     SavePicture("bonfire.png");
     EXPECT_FALSE(Shows(window, "Button_Exit"));
     EXPECT_FALSE(Shows(window, "RightLeft_Tip_Obj"));
-    EXPECT_EQ(TextOf(Option(BonfireEventType::Rest), "Text_Description"), Localize("Game/BonfireDescribe/Rest", {30, 24}));
+    EXPECT_EQ(TextOf(Option(BonfireEventType::Rest), "Text_Description"),
+              PlainText::Replace(Localize("Game/BonfireDescribe/Rest", {30, 24}), "\\n", "\n"));
     Choose(BonfireEventType::Rest);
     EXPECT_EQ(WaitForTip(), Localize("Game/BonfireHint/Rest", {24}));
     Run(1);
@@ -47,7 +49,8 @@ TEST_F(Bonfire, ARestRestoresWhatItPromises) {
     MoveOn();
 
     SitDown();
-    EXPECT_EQ(TextOf(Option(BonfireEventType::Rest), "Text_Description"), Localize("Game/BonfireDescribe/Rest", {30, 10}));
+    EXPECT_EQ(TextOf(Option(BonfireEventType::Rest), "Text_Description"),
+              PlainText::Replace(Localize("Game/BonfireDescribe/Rest", {30, 10}), "\\n", "\n"));
     Choose(BonfireEventType::Rest);
     EXPECT_EQ(WaitForTip(), Localize("Game/Data/BonfireHint/FullHP"));
     MoveOn();
@@ -63,7 +66,8 @@ TEST_F(Bonfire, AsksForTheCardToUpgradeOrBurn) {
     CancelPicker();
     Choose(BonfireEventType::UpgradeCard);
     const Ptr<GameCardInfo> upgraded = PickFirstCard();
-    EXPECT_EQ(WaitForTip(), Localize("Game/BonfireHint/UpgradeCard", {Localize(upgraded->GetData()->m_Name)}));
+    EXPECT_EQ(WaitForTip(),
+              Localize("Game/BonfireHint/UpgradeCard", {Localize(upgraded->GetData()->m_Name)}));
     EXPECT_EQ(Hero().GetCard(*upgraded)->level, 1);
     MoveOn();
 
@@ -81,7 +85,8 @@ TEST_F(Bonfire, DiggingWorksOnceInARun) {
     EXPECT_EQ(TextOf(Option(BonfireEventType::Relic_Get), "Text_UserTimes"), "(0/1)");
     Choose(BonfireEventType::Relic_Get);
     const std::string tip = WaitForTip();
-    EXPECT_EQ(tip, Localize("Game/BonfireHint/Relic_Get", {Localize(Hero().relicInfos.back()->GetData()->m_name)}));
+    EXPECT_EQ(
+        tip, Localize("Game/BonfireHint/Relic_Get", {Localize(Hero().relicInfos.back()->GetData()->m_name)}));
     MoveOn();
 
     SitDown();

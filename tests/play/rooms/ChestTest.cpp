@@ -16,7 +16,8 @@ protected:
 
     // A second chest arrives, for which the window opens again.
     Ref<TreasureChestWindow> WaitForRefill() {
-        if (!RunUntil([] { return !UIManager::GetUI<TreasureChestWindow>(); })) throw Error("the chest stays");
+        if (!RunUntil([] { return !UIManager::GetUI<TreasureChestWindow>(); }))
+            throw Error("the chest stays");
         return WaitFor<TreasureChestWindow>();
     }
 };

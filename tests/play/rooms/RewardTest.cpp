@@ -7,10 +7,11 @@ namespace {
 class Reward : public RoomFixture {
 protected:
     void WinAFight() {
-        StartFight({.deck = {"Strike", "Strike", "Strike"}, .pet = "Pet_01", .prepare = [](ServerRun& run) {
-            run.Data().roleInfo->strength = 500;
-            run.Data().roleInfo->pet->remainCount = 0;
-        }});
+        StartFight(
+            {.deck = {"Slashing", "Slashing", "Slashing"}, .pet = "Pet_01", .prepare = [](ServerRun& run) {
+                 run.Data().roleInfo->strength = 500;
+                 run.Data().roleInfo->pet->remainCount = 0;
+             }});
         PlayToEnd();
         WaitForList();
     }

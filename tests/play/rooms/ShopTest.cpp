@@ -97,7 +97,8 @@ TEST_F(Shop, TellsEqualOffersApartAndSkipsBrokenOnes) {
         list[3]->card = nullptr;
         for (const Ptr<GoodsInfo>& goods : list)
             if (goods->relic) goods->relic->key = "NoSuchRelic";
-        list.insert(list.begin(), MakePtr<GoodsInfo>(GoodsInfo{99, GoodsType::RemoveCard, nullptr, nullptr, 1, 1, 0}));
+        list.insert(list.begin(),
+                    MakePtr<GoodsInfo>(GoodsInfo{99, GoodsType::RemoveCard, nullptr, nullptr, 1, 1, 0}));
     });
     const auto cards = ItemsOf<CardUIItem>(shop);
     ASSERT_EQ(cards.size(), 4u);

@@ -19,12 +19,17 @@ public:
             if (auto* typed = dynamic_cast<Item*>(item.Get())) items.push_back(typed);
         return items;
     }
-    static bool Shows(const Ref<UIBase>& element, const std::string& part) { return element->GetGameObject(part)->IsActive(); }
-    static std::string TextOf(const Ref<UIBase>& element, const std::string& part) { return element->GetText(part)->GetText(); }
+    static bool Shows(const Ref<UIBase>& element, const std::string& part) {
+        return element->GetGameObject(part)->IsActive();
+    }
+    static std::string TextOf(const Ref<UIBase>& element, const std::string& part) {
+        return element->GetText(part)->GetText();
+    }
     static bool ShowsHint(const std::string& key) {
         const Ref<MiniHintWindow> hints = UIManager::GetUI<MiniHintWindow>();
-        return hints && std::ranges::any_of(hints->GetGameObject()->GetComponentsBelow<Text>(),
-                                            [&](const Ref<Text>& text) { return text->GetText() == Localize(key); });
+        return hints &&
+               std::ranges::any_of(hints->GetGameObject()->GetComponentsBelow<Text>(),
+                                   [&](const Ref<Text>& text) { return text->GetText() == Localize(key); });
     }
 
     // Picks and confirms the picker's first card, and returns it when the picker has closed.
@@ -60,7 +65,9 @@ public:
 
 private:
     static void WaitForPickerToClose() {
-        if (!RunUntil([] { return !UIManager::GetUI<SelectCardWindow>() && !UIManager::GetUI<LevelUpCardWindow>(); }))
+        if (!RunUntil([] {
+                return !UIManager::GetUI<SelectCardWindow>() && !UIManager::GetUI<LevelUpCardWindow>();
+            }))
             throw Error("the picker stays open");
         Run(1);
     }
