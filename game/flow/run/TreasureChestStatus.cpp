@@ -3,6 +3,7 @@
 #include "framework/ui/Window.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/chest/TreasureChestWindow.h"
+#include "game/model/player/Player.h"
 
 static constexpr float c_reopenDelay = 1;
 
@@ -25,7 +26,9 @@ void TreasureChestStatus::OnNewChest() {
 
 void TreasureChestStatus::OpenChest() {
     reopening = nullptr;
-    OpenUI<TreasureChestWindow>();
+    // The answer to a pick can arrive during the fade after a relogin; the map follows then.
+    const Ptr<GameData> run = Player::GetGameData();
+    if (run && run->treasureChestData) OpenUI<TreasureChestWindow>();
 }
 
 void TreasureChestStatus::CancelReopening() {

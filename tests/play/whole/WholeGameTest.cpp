@@ -1,0 +1,166 @@
+#include <iostream>
+#include <set>
+
+#include "engine/scene/Scene.h"
+#include "tests/play/support/RunFixture.h"
+#include "tests/play/whole/Census.h"
+#include "tests/play/whole/TappingPlayer.h"
+
+// Whole runs, from the main menu back to it. TAP_SEED and TAP_RUNS in the environment choose others and more;
+// from ten runs on, the plain test also checks that the client doesn't grow.
+namespace {
+
+constexpr float c_longestStandstill = 60;
+constexpr int c_mostRooms = 50;  // an endless run has to end too
+
+int Setting(const char* name, int standard) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : standard;
+}
+
+const std::string& Status() {
+    return ApplicationStatusManager::GetCurrentAppStatusName();
+}
+
+std::string DescribeScreen() {
+    std::string text = Status() + ":";
+    for (const Ref<UIWindowBase>& window : Scene::FindComponents<UIWindowBase>())
+        if (UIManager::GetIsExits(window)) text += " " + window->GetGameObject()->GetName();
+    return text;
+}
+
+std::string DescribeRoom() {
+    const Ptr<GameData> run = Player::GetGameData();
+    return run ? Concat(run->level, "/", run->endlessLevel, "/", run->mapRuntimeData->passNodeIDs.size()) : "";
+}
+
+// Any state that was not there before counts as progress.
+std::string DescribeState() {
+    std::string text = DescribeScreen() + DescribeRoom();
+    const Ptr<GameData> run = Player::GetGameData();
+    if (!run) return text;
+    text += Concat(" ", run->roleInfo->money, " ", run->roleInfo->currentHp, " ", run->roleInfo->cardInfos.size());
+    if (run->fightData && Status() == "FightStatus") {
+        for (const auto& character : run->fightData->characters)
+            text += Concat(" ", character->currentHp, "+", character->armor);
+        for (const auto& card : run->fightData->hand)
+            text += Concat(" ", card->id);
+    }
+    return text;
+}
+
+class WholeGame : public RunFixture {
+protected:
+    WholeGame() { serverOptions.seed = seed; }
+
+    void PlayRuns() {
+        SignIn();
+        for (int number = 0; number < Setting("TAP_RUNS", 1) && !HasFailure(); ++number) {
+            // A hero as the rules make him seldom gets far with these choices.
+            PlayRun(number % 2 == 0);
+            player.Wait(5);
+            censuses.push_back(Census::Take());
+            std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
+                      << static_cast<int>(player.GetTime() / 60) << " min so far; " << censuses.back().ToText() << std::endl;
+        }
+    }
+
+    const unsigned seed = static_cast<unsigned>(Setting("TAP_SEED", 1));
+    bool hasBadLine = false;
+    bool hasWildFinger = false;
+    std::vector<Census> censuses;
+
+private:
+    void PlayRun(bool isMighty) {
+        std::set<std::string> states;
+        std::string checkedRoom;
+        float lastProgress = player.GetTime();
+        rooms = cuts = 0;
+        while (checkedRoom.empty() || Player::GetGameData() || Status() != "MainStatus") {
+            if (states.insert(DescribeState()).second) lastProgress = player.GetTime();
+            const float standstill = player.GetTime() - lastProgress;
+            ASSERT_LT(standstill, c_longestStandstill) << "nothing leads on" << Report();
+            ASSERT_THAT(errors.GetUnexpected(), testing::IsEmpty()) << Report();
+            if (Status() == "GameStatus" && Player::GetGameData() && DescribeRoom() != checkedRoom) {
+                if (checkedRoom.empty() && isMighty) Strengthen();
+                if (rooms >= c_mostRooms) Weaken();
+                ASSERT_TRUE(IsInSync()) << Report();
+                checkedRoom = DescribeRoom();
+                ++rooms;
+            }
+            player.SetPatient(standstill > 2);
+            if (standstill < c_longestStandstill / 6) Disturb();
+            player.Move();
+        }
+        EXPECT_TRUE(IsInSync()) << Report();
+    }
+
+    void Strengthen() {
+        OnServer([](ServerRun& run) {
+            run.Changes().ChangeMaxHP(600, GameCauseChangeType::FightReward);
+            run.Changes().ChangeHP(600, GameCauseChangeType::FightReward);
+            run.Changes().ChangeAttribute(NumberChangeType::Strength, 15);
+        });
+    }
+
+    void Weaken() {
+        OnServer([](ServerRun& run) {
+            run.Changes().ChangeHP(1 - run.Data().roleInfo->currentHp, GameCauseChangeType::FightReward);
+        });
+    }
+
+    void Disturb() {
+        if (hasBadLine && player.Chance(0.015)) {
+            ++cuts;
+            CutTheLine();
+        }
+        // Between runs it roams through the menu screens.
+        const double goesOn = Status() == "MainStatus" ? 0.9 : 0.3;
+        while (hasWildFinger && player.Chance(goesOn))
+            player.MoveWildly();
+    }
+
+    void CutTheLine() {
+        if (player.Chance(0.3))  // the next request never arrives
+            return server->Script([](ServerScript& script) { script.dropAfter = 0; });
+        if (player.Chance(0.5)) {  // it arrives, but its answer doesn't
+            server->Script([](ServerScript& script) { script.delay = 500; });
+            player.Move();
+        }
+        server->DropConnections();
+        server->Script([](ServerScript& script) { script.delay = 0; });
+    }
+
+    std::string Report() {
+        SavePicture(Concat("failure_", seed, ".png"));
+        return Concat("\nseed ", seed, ", ", DescribeScreen(), "\n", player.DescribeLastMoves());
+    }
+
+    TappingPlayer player{seed};
+    int rooms = 0, cuts = 0;
+};
+
+}  // namespace
+
+TEST_F(WholeGame, Plain) {
+    PlayRuns();
+    if (censuses.size() < 10) return;
+    // The pools fill with each effect that is seen for the first time, ever more slowly.
+    const Census &third = censuses[2], &tenth = censuses[9];
+    EXPECT_LE(tenth.objects, third.objects * 3 / 2);
+    EXPECT_LE(tenth.handlers, third.handlers + 10);
+    EXPECT_LE(tenth.timers, third.timers + 3);
+    EXPECT_LE(tenth.tweens, third.tweens + 3);
+    EXPECT_LE(tenth.residentMegabytes, third.residentMegabytes * 11 / 10);
+}
+
+TEST_F(WholeGame, OnABadLine) {
+    hasBadLine = true;
+    errors.Allow("socket 未连接！");
+    PlayRuns();
+}
+
+TEST_F(WholeGame, WithAWildFinger) {
+    hasWildFinger = true;
+    PlayRuns();
+}
