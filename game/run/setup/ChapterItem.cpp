@@ -46,6 +46,7 @@ void ChapterItem::PlayUnluckAnim() {
 }
 
 void ChapterItem::SelectChapter() {
+    if (!selectDifficultyWindow->IsOnChapterPage()) return;  // a tap while the page slides away
     if (!isUnlock) return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/ChepterIsLock");
     selectDifficultyWindow->ChangeChapter(GetChildIndex(), chapterGenerate->m_key, gameUnlockData);
     selectDifficultyWindow->SetStartBtn(false);

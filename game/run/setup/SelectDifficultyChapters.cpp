@@ -30,7 +30,6 @@ void SelectDifficultyWindow::InitDiffculty() {
     difficultyItem2 = GetPart<DifficultyItem>("DifficultyItem2");
     isDifficultyItem1 = false;
     for (const Ref<DifficultyItem>& panel : {difficultyItem1, difficultyItem2}) {
-    if (!IsOnChapterPage()) return;  // a tap while the page slides away
         panel->InitItem(this);
         panel->UpdateUnlockDelay(0);
         panel->SetSizeDelta(0, 0);

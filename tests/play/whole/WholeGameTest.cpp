@@ -162,5 +162,6 @@ TEST_F(WholeGame, OnABadLine) {
 
 TEST_F(WholeGame, WithAWildFinger) {
     hasWildFinger = true;
+    errors.Allow("UserResolveCard2Client error");  // the server refuses when there is nothing to resolve
     PlayRuns();
 }
