@@ -12,6 +12,7 @@
 #include "framework/data/IniConfigToolManager.h"
 #include "framework/data/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
+#include "framework/resources/MemoryManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/Platform.h"
@@ -67,6 +68,7 @@ std::unique_ptr<SDKHost> MakeHost() {
 
 void StartDeveloperTools(bool isQuickLunch, const CallBack<>& launch) {
     GUIConsole::Init();
+    DevelopReplayManager::s_ProfileGUICallBack += &MemoryManager::GUI;
     DevelopReplayManager::OnLunchCallBack += launch;
     DevelopReplayManager::Init(isQuickLunch);
 }

@@ -5,6 +5,7 @@
 #include "app/Callbacks.h"
 #include "app/RegisterAllTypes.h"
 #include "base/Folders.h"
+#include "base/WholeFile.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Font.h"
 #include "engine/assets/Template.h"
@@ -61,6 +62,7 @@ void Client::Start(const ClientOptions& options) {
     if (!options.status.empty() && !Types::Find<IApplicationStatus>(options.status))
         throw Error("there is no screen " + options.status);
     SetFolders(options);
+    RemoveAbandonedTemporaryFiles(Folders::GetPersistentDataPath());
     SetCallbacks();
     Platform::SetAuthoring(options.isAuthoring);
     if (options.language) LanguageManager::SetSaveUseLanguage(*options.language);

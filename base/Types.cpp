@@ -1,6 +1,9 @@
 #include "base/Types.h"
 
+#include <algorithm>
 #include <unordered_map>
+
+#include "base/TypeLists.h"
 
 namespace {
 
@@ -147,4 +150,16 @@ const std::string& Types::RequireName(const ClassInfo& info) {
     if (info.GetName().empty())
         throw Error(std::string("a class is not registered: ") + info.GetType().name());
     return info.GetName();
+}
+
+std::vector<const ClassInfo*> GetRegisteredClasses() {
+    return GetRegistry().inOrder;
+}
+
+std::vector<std::string> GetRegisteredEnumNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, info] : GetRegistry().enumerations)
+        names.emplace_back(name);
+    std::sort(names.begin(), names.end());
+    return names;
 }

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -112,4 +113,18 @@ void CheckFileName(std::string_view name) {
         start = end + 1;
     }
     if (refused) throw Error("Not a file name ->" + std::string(name) + "<-");
+}
+
+void RemoveAbandonedTemporaryFiles(const std::string& folder) {
+    std::error_code error;
+    for (std::filesystem::recursive_directory_iterator entry(folder, error), end; !error && entry != end;
+         entry.increment(error)) {
+        const std::filesystem::path& path = entry->path();
+        int writer = 0;
+        unsigned number = 0;
+        if (path.extension() == ".tmp" &&
+            std::sscanf(path.stem().extension().c_str(), ".%9d-%9u", &writer, &number) == 2 && writer > 0 &&
+            kill(writer, 0) != 0 && errno == ESRCH)
+            unlink(path.c_str());
+    }
 }

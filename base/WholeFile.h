@@ -20,3 +20,6 @@ std::string SetDamagedFileAside(const std::string& path);
 // Refuses, with an error, a name from outside that would leave the folder it is meant for: an absolute name,
 // one with "..", '\', or control characters, or an empty one. Folders below ("a/b") are fine.
 void CheckFileName(std::string_view name);
+
+// Removes the temporary files below the folder whose writers were killed. Never throws.
+void RemoveAbandonedTemporaryFiles(const std::string& folder);

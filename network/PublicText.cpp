@@ -71,7 +71,7 @@ bool PublicText::HasSecrets(const std::string& messageType) {
     static std::mutex s_mutex;
     static std::unordered_map<const ClassInfo*, bool> s_known;
     const ClassInfo* record = Types::Find(messageType);
-    if (!record) return false;
+    if (!record) return messageType != "HB";  // a record of an unknown class may hold anything
     std::lock_guard lock(s_mutex);
     const auto [known, isNew] = s_known.try_emplace(record);
     if (isNew) known->second = !ObjectTree::FindSecrets(*record).empty();

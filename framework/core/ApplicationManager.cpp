@@ -111,7 +111,7 @@ void ApplicationManager::BootLogic() {
         allModules.push_back(module);
         const ClassValue* stored = settings.allAppModuleSetting.Find(info->GetName());
         if (!stored) continue;
-        stored->ApplyTo(*module);
+        stored->GetValue(*module);
         if (module->GetEnable()) booted.push_back(module);
     }
     for (auto hook : {&AppModuleBase::OnCreate, &AppModuleBase::OnStart, &AppModuleBase::OnEnable})

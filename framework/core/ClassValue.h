@@ -11,13 +11,22 @@ struct ClassValue {
     std::vector<BaseValue> fieldValues;
     std::vector<BaseValue> propertyValues;
 
+    ClassValue() = default;
+    // Described classes have fields only, so the flag, which is about properties, changes nothing.
+    template <class T>
+    ClassValue(const T& value, bool /*isDeclaredOnly*/) {
+        SetValue(value);
+    }
+
     template <class T>
     void SetValue(const T& value) {
         const ClassInfo* info = Types::OfObject(value);
         if (info) SetValue(*info, dynamic_cast<const void*>(&value));
     }
-    // Also sets the property "Enable", which runs the module's hook.
-    void ApplyTo(AppModuleBase& module) const;
+    // Applies the settings to the module, or to a new one of the class ScriptName, and returns that. The
+    // property "Enable" runs the module's hook; any other sets the field of its name.
+    AppModuleBase& GetValue(AppModuleBase& module) const;
+    Ptr<AppModuleBase> GetValue() const;
 
 private:
     void SetValue(const ClassInfo& info, const void* object);

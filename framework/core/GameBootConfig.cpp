@@ -1,8 +1,9 @@
 #include "framework/core/GameBootConfig.h"
 
+#include <filesystem>
+
 #include "base/Folders.h"
 #include "base/Logger.h"
-#include "base/WholeFile.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/TextAsset.h"
 #include "framework/util/Platform.h"
@@ -16,12 +17,14 @@ std::optional<std::string> GameBootConfig::ResourcesLoadConfig() {
 
 std::optional<GameBootConfig> GameBootConfig::LoadConfig() {
     std::string shippedText = ResourcesLoadConfig().value_or("");
+    if (shippedText.empty()) return std::nullopt;
     std::optional<GameBootConfig> shipped = JsonUtils::FromJson<GameBootConfig>(shippedText);
     if (!shipped || Platform::IsAuthoring()) return shipped;
 
     std::string path = Folders::GetPersistentDataPath() + "/Configs/" + ConfigFileName + ".txt";
-    if (std::optional<std::string> copyText = ReadWholeFile(path)) {
-        std::optional<GameBootConfig> copy = JsonUtils::FromJson<GameBootConfig>(*copyText);
+    if (std::filesystem::exists(path)) {
+        std::optional<GameBootConfig> copy =
+            JsonUtils::FromJson<GameBootConfig>(FileUtils::LoadTextFileByPath(path));
         if (copy && copy->buildTime == shipped->buildTime) return copy;
         Logger::Log(Concat("GameBootConfig覆盖写入：", shipped->buildTime));
     } else {
@@ -29,4 +32,8 @@ std::optional<GameBootConfig> GameBootConfig::LoadConfig() {
     }
     FileUtils::CreateTextFile(path, shippedText);
     return shipped;
+}
+
+void GameBootConfig::Save(const GameBootConfig& config) {
+    FileUtils::CreateTextFile(Concat(SavePathDir, ConfigFileName, ".txt"), JsonUtils::ToJson(config));
 }

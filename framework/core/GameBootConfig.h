@@ -15,5 +15,8 @@ struct GameBootConfig {
 
     static std::optional<GameBootConfig> LoadConfig();
     static std::optional<std::string> ResourcesLoadConfig();
+    // For a configuration tool: writes it to SavePathDir, below the working directory.
+    static void Save(const GameBootConfig& config);
+    static constexpr const char* SavePathDir = "Assets/GameCofig/Resources/";
 };
 BOOST_DESCRIBE_STRUCT(GameBootConfig, (), (runInBackground, allAppModuleSetting, buildTime))

@@ -35,7 +35,7 @@ void IApplicationStatus::CloseUI(const Ref<UIWindowBase>& ui, bool isPlayAnim) {
 void IApplicationStatus::CloseUI(const std::string& name, bool isPlayAnim) {
     if (const Ref<UIWindowBase> ui = UIManager::GetUI(name))
         CloseUI(ui, isPlayAnim);
-    else if (Types::Find<UIWindowBase>(name))
+    else
         Logger::Error("UI window no open from status :" + name);
 }
 

@@ -22,6 +22,11 @@ public:
     void Log(const LogInfo& log);
     void Close();
 
+    // Hooks without any effect: records are written at once, and logs never leave the device.
+    void UpLoadLogic(const std::string& /*logPath*/) {}
+    void ExitLogic() {}
+    void Pause() {}
+
     // Names without folder and extension.
     std::vector<std::string> GetLogFileNameList() const;
     std::string LoadLogContent(const std::string& logName) const;

@@ -6,6 +6,8 @@
 #include "base/Ptr.h"
 #include "framework/data/SingleField.h"
 
+class SingleData;
+using ConfigTable = OrderedMap<std::string, SingleData>;
 using ConfigData = OrderedMap<std::string, SingleField>;
 
 // Gives small configurations by the name of their resource: typed values by key. They are kept once read.

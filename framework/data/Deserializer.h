@@ -32,6 +32,12 @@ public:
     // An object of a class known only at run time; the name must be that of a class derived from Base.
     template <class Base>
     Ptr<Base> Deserialize(std::string_view typeName, std::string_view json) const;
+    template <class Base>
+    Ptr<Base> Deserialize(const ClassInfo& type, std::string_view json) const {
+        return Deserialize<Base>(type.GetName(), json);
+    }
+    // The registered class of that name, or null.
+    static const ClassInfo* GetTypeByString(std::string_view typeStr) { return Types::Find(typeStr); }
 
     // Replaces an earlier one for the same class.
     void RegisterCreator(Ptr<CustomCreator> creator);

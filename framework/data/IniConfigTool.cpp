@@ -48,26 +48,35 @@ std::optional<std::string> IniConfigTool::Get(const std::string& key) const {
     return property ? std::optional<std::string>(property->value) : std::nullopt;
 }
 
-template <class T, class Convert>
-T IniConfigTool::GetValue(const std::string& key, T defaultValue, Convert convert) const {
+template <class T>
+T IniConfigTool::GetValue(const std::string& key, T defaultValue) const {
     const IniConfigValue* property = configData.Find(key);
     if (!property || property->value.empty()) return defaultValue;
     try {
-        return convert(property->value);
+        if constexpr (std::is_same_v<T, bool>)
+            return PlainText::ToBool(property->value);
+        else if constexpr (std::is_same_v<T, int>)
+            return PlainText::ToInt(property->value);
+        else
+            return property->value;
     } catch (const Error& error) {
         Logger::Error("The property " + key + " is malformed: " + error.what());
         return defaultValue;
     }
 }
 
+template std::string IniConfigTool::GetValue(const std::string&, std::string) const;
+template int IniConfigTool::GetValue(const std::string&, int) const;
+template bool IniConfigTool::GetValue(const std::string&, bool) const;
+
 std::string IniConfigTool::GetString(const std::string& key, const std::string& defaultValue) const {
-    return GetValue(key, defaultValue, [](const std::string& value) { return value; });
+    return GetValue(key, defaultValue);
 }
 int IniConfigTool::GetInt(const std::string& key, int defaultValue) const {
-    return GetValue(key, defaultValue, PlainText::ToInt);
+    return GetValue(key, defaultValue);
 }
 bool IniConfigTool::GetBool(const std::string& key, bool defaultValue) const {
-    return GetValue(key, defaultValue, PlainText::ToBool);
+    return GetValue(key, defaultValue);
 }
 
 void IniConfigTool::Set(const std::string& key, const std::string& value, const std::string& description) {

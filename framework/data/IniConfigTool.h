@@ -29,6 +29,9 @@ public:
     std::string GetString(const std::string& key, const std::string& defaultValue) const;
     int GetInt(const std::string& key, int defaultValue) const;
     bool GetBool(const std::string& key, bool defaultValue) const;
+    // For std::string, int and bool.
+    template <class T>
+    T GetValue(const std::string& key, T defaultValue) const;
 
     // A known key keeps its description.
     void Set(const std::string& key, const std::string& value, const std::string& description = "");
@@ -38,8 +41,5 @@ public:
     std::string GetSaveContent() const;
 
 private:
-    template <class T, class Convert>
-    T GetValue(const std::string& key, T defaultValue, Convert convert) const;
-
     OrderedMap<std::string, IniConfigValue> configData;
 };

@@ -6,6 +6,7 @@
 
 #include "base/Ptr.h"
 #include "framework/data/IniConfigTool.h"
+#include "framework/util/Platform.h"
 
 // The property files that come with the game, one set for each platform: the login platform, the store, the
 // feature switches of a channel. Values injected by the program go before those of any file.
@@ -18,6 +19,11 @@ public:
     // The property file of that name for this platform, kept once read; none when there is none.
     static Ptr<IniConfigTool> GetConfigTool(const std::string& name);
     static std::string GetPlatform() { return "Android"; }
+    // The platforms that may have property files.
+    static std::vector<RuntimePlatform> GetAllPlatform() {
+        using enum RuntimePlatform;
+        return {Android, IPhone, WindowsPlayer, MacPlayer, LinuxPlayer, WindowsStoreX64};
+    }
 
     // Where the files come from: the text of a built-in resource, or none. The application sets it; until
     // then they are taken from the text resources.

@@ -20,7 +20,11 @@ std::string JsonTool::WriteOuter(const JsonValue& tree) {
 }
 
 JsonValue JsonTool::ReadOuter(std::string_view json) {
-    return json.empty() ? JsonValue() : JsonReader::ParseWithBareWords(json);
+    try {
+        return JsonReader::ParseWithBareWords(json);
+    } catch (const Error&) {
+        return {};
+    }
 }
 
 // An object that somebody wrote into the outer text without quoting it is taken as it stands.

@@ -31,7 +31,7 @@ public:
 
     template <class T>
     static std::string List2Json(const std::vector<T>& datas);
-    // Empty for an empty text and for one that holds no list; Error for one that is no JSON.
+    // Empty for a text that holds no list, or no JSON at all.
     template <class T>
     static std::vector<T> Json2List(std::string_view jsonData);
 

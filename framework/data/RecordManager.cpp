@@ -3,10 +3,10 @@
 #include <filesystem>
 
 #include "base/Logger.h"
-#include "base/PlainText.h"
 #include "base/WholeFile.h"
 #include "framework/util/files/FileTool.h"
 #include "framework/util/files/PathTool.h"
+#include "framework/util/json/JsonReader.h"
 
 static const char* const directoryName = "Record";
 static const char* const expandName = "json";
@@ -22,7 +22,8 @@ static std::string GetPath(const std::string& name) {
 static Ptr<RecordTable> Load(const std::string& path) {
     std::string text = ReadWholeFile(path).value_or("");
     try {
-        if (!text.empty() && !PlainText::Trim(text).starts_with('{')) throw Error("It holds no dictionary");
+        if (!text.empty() && !JsonReader::ParseWithBareWords(text).AsDictionary())
+            throw Error("It holds no dictionary");
         return MakePtr<RecordTable>(RecordTable::Analysis(text));
     } catch (const std::exception& error) {
         Logger::Error("The record " + path + " is damaged and was set aside as " + SetDamagedFileAside(path) +

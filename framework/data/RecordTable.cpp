@@ -1,5 +1,6 @@
 #include "framework/data/RecordTable.h"
 
+#include "base/Logger.h"
 #include "framework/data/JsonTool.h"
 
 RecordTable RecordTable::Analysis(std::string_view data) {
@@ -20,8 +21,11 @@ const SingleField& RecordTable::GetRecord(const std::string& key) const {
 
 template <class T, class Get>
 T RecordTable::Read(const std::string& key, const T& defaultValue, Get get) const {
-    const SingleField* value = Find(key);
-    return value ? T((value->*get)()) : defaultValue;
+    // A damaged value counts as absent: it must not keep the game from starting.
+    T result = defaultValue;
+    if (const SingleField* value = Find(key))
+        Guard("The stored value of " + key + " is damaged: ", [&] { result = (value->*get)(); });
+    return result;
 }
 
 std::string RecordTable::GetRecord(const std::string& key, const std::string& defaultValue) const {

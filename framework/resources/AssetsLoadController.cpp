@@ -89,20 +89,20 @@ void AssetsLoadController::LoadAsync(const std::string& path, const ClassInfo* a
     KestroBehaviourRuntime::GetInstance().StartRoutine(LoadAssetsIEnumerator(path, assetType, callBack));
 }
 
-Routine AssetsLoadController::LoadAssetsIDependencieEnumerator(std::string path) {
-    // The walk goes on over several frames, so it can't use the shared list of EachDependency: what is
-    // already loaded ends it, circles included.
-    for (const std::string& dependency : loader->GetAllDependenciesName(path)) {
-        if (assetsCaches.contains(dependency))
-            LoadAssets(dependency);
-        else
-            co_await LoadAssetsIEnumerator(dependency, nullptr, {});
-    }
+Routine AssetsLoadController::LoadAssetsIDependencieEnumerator(std::string path,
+                                                               std::vector<std::string> loading) {
+    // The walk goes on over several frames, so it can't use the shared list of EachDependency.
+    loading.push_back(path);
+    const AssetCallBack nobody;
+    for (const std::string& dependency : loader->GetAllDependenciesName(path))
+        if (std::find(loading.begin(), loading.end(), dependency) == loading.end())
+            co_await LoadAssetsIEnumerator(dependency, nullptr, nobody, loading);
 }
 
 Routine AssetsLoadController::LoadAssetsIEnumerator(std::string path, const ClassInfo* assetType,
-                                                    AssetCallBack callBack) {
-    co_await LoadAssetsIDependencieEnumerator(path);
+                                                    AssetCallBack callBack,
+                                                    std::vector<std::string> loading) {
+    co_await LoadAssetsIDependencieEnumerator(path, loading);
     Ptr<AssetsData> entry;
     if (auto known = assetsCaches.find(path); known != assetsCaches.end()) {
         entry = known->second;

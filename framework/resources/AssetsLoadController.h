@@ -27,8 +27,10 @@ public:
     // The callback gets the first object; it doesn't come when nothing could be loaded.
     using AssetCallBack = CallBack<const Ptr<Asset>&>;
     void LoadAsync(const std::string& path, const ClassInfo* assetType, const AssetCallBack& callBack);
-    Routine LoadAssetsIEnumerator(std::string path, const ClassInfo* assetType, AssetCallBack callBack);
-    Routine LoadAssetsIDependencieEnumerator(std::string path);
+    // `loading` are the bundles that wait for this one.
+    Routine LoadAssetsIEnumerator(std::string path, const ClassInfo* assetType, AssetCallBack callBack,
+                                  std::vector<std::string> loading = {});
+    Routine LoadAssetsIDependencieEnumerator(std::string path, std::vector<std::string> loading = {});
 
     // Gives back one load of the path and of what it depends on.
     void DestoryAssetsCounter(const std::string& path);

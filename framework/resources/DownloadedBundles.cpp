@@ -3,6 +3,8 @@
 #include <unistd.h>
 
 #include "base/Logger.h"
+#include "base/WholeFile.h"
+#include "engine/assets/BundleManifest.h"
 #include "framework/data/RecordManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
@@ -40,6 +42,14 @@ std::string DownloadedBundles::GetPath(const std::string& bundle) {
 void DownloadedBundles::Forget() {
     RecordManager::CleanRecord(record);
     ResourcesConfigManager::ClearConfig();
+}
+
+void DownloadedBundles::RemoveDamaged() {
+    for (const auto& [name, hash] : *RecordManager::GetData(record)) {
+        if (name == completeKey || name == c_PackageVersionKey) continue;
+        const std::optional<std::string> bytes = ReadWholeFile(GetPath(name));
+        if (bytes && BundleManifest::HashOf(*bytes) != GetHash(name)) unlink(GetPath(name).c_str());
+    }
 }
 
 void DownloadedBundles::ForgetMissing() {

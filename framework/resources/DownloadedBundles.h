@@ -24,6 +24,8 @@ public:
     static std::string GetPath(const std::string& bundle);
     // Back to the packaged content. The files stay.
     static void Forget();
+    // Deletes the files that no longer have their hash. It reads them all, so call it once, at launch.
+    static void RemoveDamaged();
     // Drops the entries of files that are gone.
     static void ForgetMissing();
 };

@@ -35,9 +35,9 @@ static void RenewTree(GameObject& go) {
 }
 
 template <class F>
-static void CallHook(const Ref<GameObject>& go, F hook) {
+static void CallHook(const Ref<GameObject>& go, const char* operation, F hook) {
     Ref<PoolObject> pooled = go ? go->GetComponent<PoolObject>() : nullptr;
-    if (pooled) Guard("GetNewObject Error: ", [&] { hook(*pooled); });
+    if (pooled) Guard(std::string(operation) + " Error: ", [&] { hook(*pooled); });
 }
 
 // --- Handing out
@@ -71,7 +71,7 @@ Ref<GameObject> GameObjectManager::GetNewObject(bool isAlwaysNew, const std::str
         const bool tookLoad = !objName.empty();
         go = tookLoad ? NewGameObject(key, parent) : ObjectInstantiate(prefab, parent);
         origins[go->GetInstanceId()] = {key, go->GetName(), tookLoad};
-        CallHook(go, [](PoolObject& pooled) { pooled.OnCreate(); });
+        CallHook(go, "GetNewObject", [](PoolObject& pooled) { pooled.OnCreate(); });
     }
     createPools[key][go->GetInstanceId()] = go;
     static std::size_t nextLook = 1000;
@@ -80,7 +80,7 @@ Ref<GameObject> GameObjectManager::GetNewObject(bool isAlwaysNew, const std::str
         nextLook = std::max<std::size_t>(1000, origins.size() * 2);
     }
     AssetsUnloadHandler::MarkUseAssets(key);
-    CallHook(go, [](PoolObject& pooled) { pooled.OnFetch(); });
+    CallHook(go, "GetNewObject", [](PoolObject& pooled) { pooled.OnFetch(); });
     if (!go) return nullptr;  // its own hook ended it
     if (go->GetParent() != parent.Get()) go->SetParent(parent);
     if (isSetActive) go->SetActive(true);
@@ -150,7 +150,7 @@ void GameObjectManager::DestroyGameObjectByPool(const Ref<GameObject>& object, b
         go->SetPosition(s_OutOfRange);
     go->SetName(origin.name);
     go->SetParent(GetPoolParent());
-    CallHook(go, [](PoolObject& pooled) { pooled.OnRecycle(); });
+    CallHook(go, "OnRecycle", [](PoolObject& pooled) { pooled.OnRecycle(); });
     if (!isOwn) Logger::Error("创建池不存在GameObject：" + origin.name + " 不能回收！");
 }
 
@@ -175,7 +175,7 @@ void GameObjectManager::DestroyGameObject(const Ref<GameObject>& object) {
     if (!go) return;
     const int id = go->GetInstanceId();
     const std::string key = GetKey(*go);
-    CallHook(go, [](PoolObject& pooled) { pooled.OnObjectDestroy(); });
+    CallHook(go, "OnObjectDestroy", [](PoolObject& pooled) { pooled.OnObjectDestroy(); });
     for (Pools* pools : {&createPools, &recyclePools}) {
         auto pool = pools->find(key);
         if (pool == pools->end()) continue;
@@ -196,7 +196,7 @@ void GameObjectManager::GiveLoadBack(int id) {
 
 void GameObjectManager::EndParked(const Objects& objects) {
     for (const auto& [id, go] : objects) {
-        CallHook(go, [](PoolObject& pooled) { pooled.OnObjectDestroy(); });
+        CallHook(go, "OnObjectDestroy", [](PoolObject& pooled) { pooled.OnObjectDestroy(); });
         GiveLoadBack(id);
         if (go) go->Destroy();
     }

@@ -115,7 +115,7 @@ Routine HotUpdateManager::CheckVersion() {
     } else if (server.large < s_versionConfig->large) {
         Logger::Log("服务器大版本比较小，无需更新，直接进入游戏");
         UpdateDateCallBack(Status::NoUpdate, 1);
-    } else if (s_versionConfig->small < server.small) {
+    } else if (s_versionConfig->small < server.small || (s_versionConfig == server && HasLostDownloads())) {
         Logger::Log("服务器小版本比较大，更新文件");
         UpdateDateCallBack(Status::Updating, 0.1f);
         co_await DownLoadFile();
@@ -123,6 +123,15 @@ Routine HotUpdateManager::CheckVersion() {
         Logger::Log("服务器小版本比较小或者相同，无需更新，直接进入游戏");
         UpdateDateCallBack(Status::NoUpdate, 1);
     }
+}
+
+// Whether the completed update lists a bundle that is not the one in use.
+bool HotUpdateManager::HasLostDownloads() {
+    if (!DownloadedBundles::IsComplete()) return false;
+    const Ptr<BundleManifest> local = AssetsManifestManager::GetManifest();
+    s_downLoadList.clear();
+    CheckBundleList(*local, *local);
+    return !s_downLoadList.empty();
 }
 
 Routine HotUpdateManager::DownLoadFile() {
@@ -218,13 +227,14 @@ void HotUpdateManager::CheckBundleList(const BundleManifest& service, const Bund
 void HotUpdateManager::SaveBundle(const DownLoadData& bundle, const std::string& bytes) {
     if (BundleManifest::HashOf(bytes) != bundle.md5)
         throw Error("下载出错！ " + GetUrl(bundle.name) + " what arrived is not what the server lists");
+    // The hash changes the bundle's load path: what was loaded under the old one has to be given back first.
+    MemoryManager::FreeMemory();
     ResourceIOTool::CreateFile(DownloadedBundles::GetPath(bundle.name), bytes);
     DownloadedBundles::SetHash(bundle.name, bundle.md5);
+    AssetsManifestManager::LoadDependenciePaths();
 }
 
 // The version is written after the list: it must not look current while the list is still the old one.
-// Texts, tables and parked objects of the old version go before the paths change under which their loads are
-// given back.
 void HotUpdateManager::CompleteUpdate() {
     MemoryManager::FreeMemory();
     ResourceIOTool::CreateFile(DownloadedBundles::GetPath(AssetsManifestManager::c_ManifestFileName),
@@ -265,8 +275,7 @@ float HotUpdateManager::GetDownLoadFileProgress(int index) {
 
 HotUpdateManager::Version HotUpdateManager::ParseVersion(const std::string& text) {
     const JsonValue version = JsonReader::Parse(text);
-    return {PlainText::ToInt(version.GetText(c_largeVersionKey)),
-            PlainText::ToInt(version.GetText(c_smallVersonKey))};
+    return {GetInt(version.GetText(c_largeVersionKey)), GetInt(version.GetText(c_smallVersonKey))};
 }
 
 HotUpdateManager::Version HotUpdateManager::GetVersion(const std::string& path) {
@@ -278,15 +287,22 @@ std::string HotUpdateManager::GetHotUpdateVersion() {
     return s_versionConfig->ToText();
 }
 
+std::string HotUpdateManager::ReadLocalVersionContent() {
+    std::string text = ReadVersionText(AssetBundle::OpenFile(DownloadedBundles::GetPath(c_versionFileName)));
+    Logger::Log("沙盒路径版本：" + text);
+    return text;
+}
+
+int HotUpdateManager::GetInt(const std::string& text) {
+    return PlainText::ToInt(text);
+}
+
 std::string HotUpdateManager::ReadVersionContent() {
     if (ResourceManager::GetLoadType() == AssetsLoadType::Resources)
         return ResourceIOTool::ReadStringByResource(std::string(c_versionFileName) + ".json");
     if (DownloadedBundles::IsComplete()) {
         try {
-            std::string text =
-                ReadVersionText(AssetBundle::OpenFile(DownloadedBundles::GetPath(c_versionFileName)));
-            Logger::Log("沙盒路径版本：" + text);
-            return text;
+            return ReadLocalVersionContent();
         } catch (const std::exception& problem) {
             Logger::Error(std::string("The downloaded content is not used: ") + problem.what());
             DownloadedBundles::Forget();
@@ -314,12 +330,14 @@ bool HotUpdateManager::CheckLocalVersion() {
     try {
         if (!std::filesystem::exists(PackagedPath(versionBundle)))
             throw Error("本地 Version 文件不存在，请先创建本地文件！");
+        DownloadedBundles::RemoveDamaged();
         const Version packaged = GetVersion(PackagedPath(versionBundle));
         GameInfoCollecter::AddAppInfoValue("Streaming Bundle Version", packaged.ToText());
         const std::optional<Version> downloaded = ReadDownloadedVersion();
         if (downloaded) {
             GameInfoCollecter::AddAppInfoValue("Persistent Bundle Version", downloaded->ToText());
-            Logger::Log("Streaming " + packaged.ToText() + " 本地 " + downloaded->ToText());
+            Logger::Log(Concat("largeVersionKey Streaming ", packaged.large, " 本地 ", downloaded->large));
+            Logger::Log(Concat("smallVersonKey Streaming  ", packaged.small, " 本地 ", downloaded->small));
             if (packaged >= *downloaded) ForgetDownloads();
         } else if (const std::string begun = DownloadedBundles::GetPackageVersion();
                    DownloadedBundles::IsComplete() || (!begun.empty() && begun != packaged.ToText())) {

@@ -22,6 +22,10 @@ public:
     static constexpr const char* c_versionFileName = "Version";
     static constexpr const char* c_largeVersionKey = "LargeVersion";
     static constexpr const char* c_smallVersonKey = "SmallVerson";
+    static constexpr const char* c_HotUpdateConfigName = "HotUpdateConfig";
+    static constexpr const char* c_downLoadPathKey = "DownLoadPath";
+    static constexpr const char* c_UseTestDownLoadPathKey = "UseTestDownLoadPath";
+    static constexpr const char* c_testDownLoadPathKey = "TestDownLoadPath";
 
     // The address of the files of one channel, without platform and version. A run that is on its way ends.
     static void StartHotUpdate(const std::string& hotUpdateURL, const HotUpdateCallBack& CallBack);
@@ -32,6 +36,9 @@ public:
 
     // "large.small" of the content in use when it was last read.
     static std::string GetHotUpdateVersion();
+    // The text of the downloaded version file.
+    static std::string ReadLocalVersionContent();
+    static int GetInt(const std::string& text);
 
     // Reports the progress as a part of the whole run.
     static float GetHotUpdateProgress(bool isDownLoadVersion, bool isDownLoadMd5, float progress);
@@ -59,6 +66,7 @@ private:
     // Runs the stages; whatever fails in one of them ends the run with the report of that stage.
     static Routine HotUpdateProgress();
     static Routine CheckVersion();
+    static bool HasLostDownloads();
     static Routine DownLoadFile();
     static Routine StartDownLoad();
     // Calls back with the progress each frame. A failure is thrown behind `errorText`.

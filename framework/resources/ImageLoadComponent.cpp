@@ -19,10 +19,11 @@ Ref<Image> ImageLoadComponent::LoadImage() {
         Logger::Error(" Dont have Image!!!");
         return nullptr;
     }
-    if (!iconName.empty() && TGUITool::SetImageSprite(image, iconName, false)) ++loads;
+    if (!iconName.empty() && TGUITool::SetImageSprite(image, iconName, false)) loads.push_back(iconName);
     return image;
 }
 
 void ImageLoadComponent::WhenDestroyed() {
-    if (loads > 0) ResourceManager::DestoryAssetsCounter(iconName, loads);
+    for (const std::string& name : loads)
+        ResourceManager::DestoryAssetsCounter(name, 1);
 }

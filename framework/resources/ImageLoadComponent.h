@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 class Image;
@@ -19,5 +21,5 @@ private:
     BOOST_DESCRIBE_CLASS(ImageLoadComponent, (Component), (iconName), (), ())
 
     Ref<Image> loadImage;
-    int loads = 0;
+    std::vector<std::string> loads;  // the name of each
 };

@@ -9,6 +9,8 @@ public:
     // Hooks the monitor into the frame. At launch.
     static void Init();
     static void Update();
+    // Its place in the developers' profile panel; there is nothing to show.
+    static void GUI() {}
 
     // Whether this device has a limit and the game has reached it.
     static bool NeedReleaseMemory();

@@ -42,7 +42,11 @@ Routine PreloadManager::LoadQueue() {
         if (currentNum >= count) RunCallBack();
     }
     if (count == 0) RunCallBack();
-    GetGameObject()->Destroy();
+    Destroy();
+}
+
+void PreloadManager::Destroy() {
+    if (instance) instance->GetGameObject()->Destroy();
 }
 
 void PreloadManager::LoadRow(const PreloadResourcesDataGenerate& row) {

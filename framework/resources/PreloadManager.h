@@ -14,6 +14,9 @@ public:
     // The given rows, then those of the table "PreloadResourcesData". The first one is loaded in this call.
     static void StartLoad(const Rows& otherResList = {});
 
+    // Ends the run.
+    static void Destroy();
+
     static CallBack<int, int> progressCallBack;  // how many are done, and of how many
     static CallBack<> completedCallBack;
 

@@ -12,6 +12,7 @@ public:
     static constexpr int MaxLOD = 3;
     static constexpr int MinLOD = 0;
 
+    static void Init() {}
     static int GetLOD() { return s_LOD; }
     static void SetLOD(int level);
 

@@ -173,7 +173,7 @@ void UIManager::CloseUIWindow(const std::string& UIname, bool isPlayAnim, const 
                               const Values& objs) {
     if (const Ref<UIWindowBase> ui = GetUI(UIname))
         CloseUIWindow(ui, isPlayAnim, callback, objs);
-    else if (IsWindowClass(UIname))
+    else
         Logger::Error("CloseUIWindow Error UI ->" + UIname + "<-  not Exist!");
 }
 

@@ -28,6 +28,20 @@ std::string OtherUtils::GetPlatformFolderName(RuntimePlatform platform) {
         case RuntimePlatform::LinuxPlayer:
         case RuntimePlatform::LinuxEditor:
             return "Linux";
+        case RuntimePlatform::WebGL:
+            return "WebGL";
+        case RuntimePlatform::WindowsStoreX86:
+        case RuntimePlatform::WindowsStoreX64:
+        case RuntimePlatform::WindowsStoreARM:
+            return "WindowsStoreApps";
+        case RuntimePlatform::PSVita:
+            return "PS_Vita";
+        case RuntimePlatform::PS4:
+            return "PS4";
+        case RuntimePlatform::XboxOne:
+            return "XboxOne";
+        case RuntimePlatform::TvOS:
+            return "Apple_TvOS";
     }
     return "";
 }

@@ -21,6 +21,21 @@ public:
     template <class Base>
     static Ptr<Base> CreateDefultInstance(const ClassInfo* type);
 
+    // Registered classes have a default constructor, so there are no parameters to make up.
+    template <class Base>
+    static Ptr<Base> CreateDefultInstanceAll(const ClassInfo* type, bool /*isDeepParameters*/) {
+        return CreateDefultInstance<Base>(type);
+    }
+
+    template <class T>
+    static constexpr bool IsDelegate() {
+        return std::is_base_of_v<DelegateList, T> && !std::is_same_v<T, DelegateList>;
+    }
+    template <class T>
+    static const std::string& GetTypeName4CodeFormat() {
+        return ClassName<T>();
+    }
+
     // Field values as JSON trees; none for a missing field.
     static void SetFieldInfo(const ClassInfo& t, void* instance, const std::string& fieldName,
                              const JsonValue& value);

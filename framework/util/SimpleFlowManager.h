@@ -23,6 +23,10 @@ public:
 
     // Running the current step again takes the flag.
     void RunFlowItem(const std::string& name, bool forceRestartIfSameName = false, const Values& paras = {});
+    void RunFlowItem(const std::type_info& type, bool forceRestartIfSameName = false,
+                     const Values& paras = {}) {
+        RunFlowItem(ClassName(type), forceRestartIfSameName, paras);
+    }
     template <class T>
     void RunFlowItem(bool forceRestartIfSameName = false, const Values& paras = {}) {
         RunFlowItem(ClassName<T>(), forceRestartIfSameName, paras);

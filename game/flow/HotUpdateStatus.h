@@ -12,6 +12,8 @@ class HotUpdateStatus : public IApplicationStatus {
 public:
     void OnEnterStatus() override;
     void OnExitStatus() override;
+    // Glyphs are rendered on demand, so there is nothing to prepare.
+    void UpdateFontCharacter(const std::string& /*name*/, const std::string& /*describe*/) {}
 
 private:
     void OnFlowStarted(FlowItemBase& item);

@@ -86,8 +86,8 @@ void LoginGameController::ShowUser(const Ptr<User>& user) {
 }
 
 void LoginGameController::OnUserLoginEvent(const Ptr<UserLogin2Client>& e) {
+    if (e->code == 0 && !e->user) e->code = 1;  // no login without a user: the general error
     if (e->code == 0) {
-        // First, because it throws for an answer without a user.
         ShowUser(e->user);
         SDKManager::UserID = e->user->userID;
         isLogin = true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/PlainText.h"
+#include "base/Utf8.h"
 #include "framework/core/ApplicationManager.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/GameDataMonitor.h"
@@ -14,6 +15,7 @@
 #include "framework/util/files/Preferences.h"
 #include "framework/util/input/InputManager.h"
 #include "framework/util/time/DateTime.h"
+#include "framework/util/time/Timer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/flow/DeviceReport.h"
@@ -40,6 +42,10 @@
 #include "network/window/SelectNetworkWindow.h"
 #include "platform/sdk/CrashReportManager.h"
 #include "platform/sdk/SDKManager.h"
+
+static constexpr float c_signInTimeout = 15;
+static constexpr size_t c_longestErrorDetail = 300;  // characters
+static constexpr size_t c_mostErrorDialogs = 5;
 
 // --- Set up once
 
@@ -73,14 +79,14 @@ static Ptr<ActivityDataGenerate> GetActivity(const std::string& key) {
     return DataGenerateManager<ActivityDataGenerate>::GetData(key);
 }
 
-static void OnActivities(const Ptr<FestivalActivityData2Client>& e, const Values&) {
+static void OnFestivalActivityData(const Ptr<FestivalActivityData2Client>& e, const Values&) {
     std::vector<Ptr<ActivityDataGenerate>> activities;
     for (const std::string& key : e->keyData)
         activities.push_back(GetActivity(key));
     Player::activityDatas = activities;
 }
 
-static void OnActivitiesChange(const Ptr<FestivalActivityDataChange2Client>& e, const Values&) {
+static void OnFestivalActivityDataChange(const Ptr<FestivalActivityDataChange2Client>& e, const Values&) {
     auto& activities = Player::activityDatas;
     for (const std::string& key : e->dataKeys) {
         if (e->addState) {
@@ -93,26 +99,29 @@ static void OnActivitiesChange(const Ptr<FestivalActivityDataChange2Client>& e, 
     }
 }
 
-static void OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
+static void OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
     if (e->code != 0) return;
     Player::user->nickName = e->newName;
     ++Player::GetUserData()->renameTimes;
 }
 
+static void OnWeeklyChallengeEffectConfigData(const Ptr<WeeklyChallengeEffectConfigData2Client>& e,
+                                              const Values&) {
+    Player::weeklyChallengeConfig = e->data;
+}
+
+static void OnPlayerGameSettingDataChange(const Ptr<PlayerGameSettingDataChange2Client>& e, const Values&) {
+    if (Player::GetGameData()) Player::GetGameData()->gameSettingData = e->settingData;
+}
+
 void LoginStatus::ListenToRecords() {
     GlobalEvent::AddTypeEvent<UserData2Client>({this, &LoginStatus::OnUseDataEvent});
     GlobalEvent::AddTypeEvent<GameData2Client>({this, &LoginStatus::OnGameDataEvent});
-    GlobalEvent::AddTypeEvent<WeeklyChallengeEffectConfigData2Client>(
-        [](const Ptr<WeeklyChallengeEffectConfigData2Client>& e, const Values&) {
-            Player::weeklyChallengeConfig = e->data;
-        });
-    GlobalEvent::AddTypeEvent<PlayerGameSettingDataChange2Client>(
-        [](const Ptr<PlayerGameSettingDataChange2Client>& e, const Values&) {
-            if (Player::GetGameData()) Player::GetGameData()->gameSettingData = e->settingData;
-        });
-    GlobalEvent::AddTypeEvent<FestivalActivityData2Client>(&OnActivities);
-    GlobalEvent::AddTypeEvent<FestivalActivityDataChange2Client>(&OnActivitiesChange);
-    GlobalEvent::AddTypeEvent<ModifyNickname2Client>(&OnNickname);
+    GlobalEvent::AddTypeEvent<WeeklyChallengeEffectConfigData2Client>(&OnWeeklyChallengeEffectConfigData);
+    GlobalEvent::AddTypeEvent<PlayerGameSettingDataChange2Client>(&OnPlayerGameSettingDataChange);
+    GlobalEvent::AddTypeEvent<FestivalActivityData2Client>(&OnFestivalActivityData);
+    GlobalEvent::AddTypeEvent<FestivalActivityDataChange2Client>(&OnFestivalActivityDataChange);
+    GlobalEvent::AddTypeEvent<ModifyNickname2Client>(&OnModifyNickname);
 }
 
 // --- The login screen
@@ -120,7 +129,7 @@ void LoginStatus::ListenToRecords() {
 void LoginStatus::OnEnterStatus() {
     LogoWindow::OpenWindow();
     // Developers choose the server first.
-    if (ApplicationManager::GetAppMode() != AppMode::Developing) OpenUI<LoginWindow>();
+    if (ApplicationManager::GetAppMode() != AppMode::Developing || hasServer) OpenUI<LoginWindow>();
     const std::string directlyLoginStr = SDKManager::GetProperties("DirectlyLogin", "false");
     Logger::Log("directlyLoginStr:" + directlyLoginStr);
     directlyLogin = PlainText::IsSameWord(PlainText::Trim(directlyLoginStr), "true");
@@ -137,7 +146,7 @@ void LoginStatus::StartAutoLogin() {
 
 Routine LoginStatus::AutoLogin() {
     const Ref<LoginWindow> window = GetUI<LoginWindow>();
-    if (!window) co_return;
+    if (!window || window->GetItems().empty()) co_return;
     window->ShowWaiting(true);
     window->ShowItems(false);
     while (!NetworkManager::IsConnect())
@@ -149,7 +158,10 @@ Routine LoginStatus::AutoLogin() {
 }
 
 void LoginStatus::HideWaiting() {
-    if (const Ref<LoginWindow> window = GetUI<LoginWindow>()) window->ShowWaiting(false);
+    const Ref<LoginWindow> window = GetUI<LoginWindow>();
+    if (!window) return;
+    window->ShowWaiting(false);
+    window->ShowItems(true);  // an automatic login has hidden them
 }
 
 // --- The server
@@ -161,7 +173,7 @@ void LoginStatus::OnSelectServerLocal(const SelectServerFlowItem::ServerCallBack
         SelectNetworkWindow::SelectCallBack::Owned(this, [=, this](const Ptr<SelectNetworkData>& server) {
             CloseUI(window);
             completion(server);
-            OpenUI<LoginWindow>();
+            if (!GetUI<LoginWindow>()) OpenUI<LoginWindow>();
         }));
 }
 
@@ -173,6 +185,7 @@ void LoginStatus::OnServerChoiceFinished(FlowItemBase&, const std::string& error
 }
 
 void LoginStatus::ConnectNetwork(const Ptr<SelectNetworkData>& select) {
+    hasServer = true;
     SDKManager::Log("act_connect_server_login");
     GameDataMonitor::PushData("Server", select, "连接服务器");
     Logger::Log(Concat("连接网络：", select->m_serverIP, ":", select->m_port));
@@ -228,10 +241,13 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
     }
     reLoginState = e->reloginState;
     if (reLoginState) return;
+    CancelSignInTimeout();
     SDKManager::Log("act_verify_success");
     SDKManager::Log("act_login_success");
     CheckFirstLogin();
     Player::user = e->user;
+    Player::SetUserData(nullptr);
+    signInTimeout = Timer::DelayCallBack(c_signInTimeout, {this, &LoginStatus::FailSignIn});
     GameTempData::GetInstance().isNewPlayer = e->newPlayerState;
     SDKManager::Log("PlayerLogin", {{"ID", e->user->userID}});
     CrashReportManager::GetInstance().Init(SDKManager::GetProperties("CrashReportAndroidID", ""),
@@ -255,7 +271,19 @@ void LoginStatus::CheckFirstLogin() {
     Preferences::SetString("lastLoginTime", std::to_string(now));
 }
 
+void LoginStatus::CancelSignInTimeout() {
+    if (signInTimeout) Timer::DestroyTimer(std::exchange(signInTimeout, nullptr));
+}
+
+// The server has accepted the login, but the account or the run is missing or can't be used.
+void LoginStatus::FailSignIn() {
+    MakePtr<UserLogout2Client>()->DispatchMessage();
+    HideWaiting();
+    ShowError(Localize("UI/Public/LoginFail"));
+}
+
 void LoginStatus::OnLogoutEvent() {
+    CancelSignInTimeout();
     CollectWindow::ReSetNewPlayer();
     GamePlayerStateWindow::CloseWinow();
     ApplicationStatusManager::EnterStatus<LoginStatus>();
@@ -264,6 +292,7 @@ void LoginStatus::OnLogoutEvent() {
 // --- The player's data
 
 void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
+    if (!e->userData) return Logger::Error("The server has sent no account.");
     Player::SetUserData(e->userData);
     Player::showProbability = e->showProbability;
     CollectWindow::InitAllCardData();
@@ -272,7 +301,11 @@ void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
 }
 
 void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&) {
-    Player::SetGameData(e->gameData);
+    if (!LoginGameController::IsLogin()) return;
+    CancelSignInTimeout();
+    if (!Player::GetUserData() ||
+        !Guard("The run can't be used: ", [&] { Player::SetGameData(e->gameData); }))
+        return FailSignIn();
     GuideSyetem::GetInstance().CheckGuideRecordNetEndLocal();
     if (reLoginState) {
         ContinueAfterRelogin();
@@ -307,6 +340,18 @@ void LoginStatus::ReceviceMessageErrorCode(const Values& args) {
     // A newer server may know codes that this build has no words for.
     const std::string key = Concat("ErrorCodeMessage/", message.code);
     std::string text = Localize(LanguageManager::ContainsFullKeyName(key) ? key : "ErrorCodeMessage/1");
-    if (!message.e.empty()) text += " : " + message.e;
-    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), text, {Localize("UI/Public/Ok")});
+    const std::u32string detail = ToCharacters(message.e.substr(0, 4 * c_longestErrorDetail));
+    if (!detail.empty()) text += " : " + FromCharacters(detail.substr(0, c_longestErrorDetail));
+    ShowError(text);
+}
+
+// A flood of errors opens a few dialogs, and none twice.
+void LoginStatus::ShowError(const std::string& text) {
+    std::erase_if(errorDialogs, [](const auto& entry) {
+        return !entry.second.opening.Holds() || !UIManager::GetIsExits(entry.second.window);
+    });
+    if (errorDialogs.contains(text) || errorDialogs.size() >= c_mostErrorDialogs) return;
+    const Ref<UIWindowBase> window =
+        NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), text, {Localize("UI/Public/Ok")});
+    errorDialogs[text] = {window, window};
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "framework/core/IApplicationStatus.h"
 #include "framework/util/FlowItemBase.h"
 #include "game/model/records/CollectionRecords.h"
@@ -12,6 +14,7 @@
 #include "platform/sdk/SDKTypes.h"
 
 class LoginWindow;
+class TimerEvent;
 
 // The login screen, and what the session as a whole lives on: it sets up the connection once, and for the
 // rest of the process answers to its breaks, to logins and logouts, and to the player's data that follow a
@@ -31,7 +34,7 @@ private:
     void OnSelectServerCompleted(const Ptr<SelectNetworkData>& server) { ConnectNetwork(server); }
     // Offers to try again when no server was found.
     static void OnServerChoiceFinished(FlowItemBase& step, const std::string& error);
-    static void ConnectNetwork(const Ptr<SelectNetworkData>& select);
+    void ConnectNetwork(const Ptr<SelectNetworkData>& select);
     void OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e);
     void OnConnectionLost();
 
@@ -42,6 +45,8 @@ private:
     void RceviceLoginEvent(const OnLoginInfo& info);
     void OnLoginEvent(const Ptr<UserLogin2Client>& e);
     void OnLogoutEvent();
+    void FailSignIn();
+    void CancelSignInTimeout();
     static void CheckFirstLogin();
 
     // --- The player's data
@@ -49,8 +54,16 @@ private:
     void OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&);
     void ContinueAfterRelogin();
     void ReceviceMessageErrorCode(const Values& args);
+    void ShowError(const std::string& text);
 
+    struct ErrorDialog {
+        Ref<UIWindowBase> window;
+        Lease opening;
+    };
+    std::map<std::string, ErrorDialog> errorDialogs;  // by their text
+    Ptr<TimerEvent> signInTimeout;                    // from the accepted login to the run data
     Ref<NetworkWaitConnetWindow> connetWindow;
+    bool hasServer = false;
     bool isBreakConenct = false;
     bool reLoginState = false;  // the last login only took up the session again
     bool directlyLogin = false;

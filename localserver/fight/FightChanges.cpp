@@ -132,7 +132,8 @@ void Fight::Hide(const Ptr<Character>& character, bool hides) {
 
 void Fight::Heal(const Ptr<Character>& target, int amount, const Act& act) {
     amount = std::min(amount, target->maxHp - target->currentHp);
-    if (amount <= 0) return;
+    // A monster that thorns killed in the middle of its move stays dead.
+    if (amount <= 0 || (target->camp == Camp::Enemy && target->GetIsDie())) return;
     target->currentHp += amount;
     ShowNumber(*target, NumberChangeType::Hp, amount, act);
 }

@@ -3,6 +3,7 @@
 #include <openssl/rand.h>
 
 #include "base/Error.h"
+#include "base/Logger.h"
 #include "framework/data/ConfigManager.h"
 #include "framework/util/crypto/DESservice.h"
 #include "framework/util/crypto/RSAService.h"
@@ -18,11 +19,14 @@ void EncryptionService::Init() {
     if (isInit) return;
     isInit = true;
     if (!ConfigManager::GetIsExistConfig(c_EncryptionConfig)) return;
-    const Ptr<ConfigData> config = ConfigManager::GetData(c_EncryptionConfig);
-    if (const SingleField* allows = config->Find(c_allowUnsigned)) allowUnsigned = allows->GetBool();
-    isSecret = ConfigManager::GetData(c_EncryptionConfig, c_isSecretKey).GetBool();
-    // Last: when the key is missing, nothing leaves, rather than everything in clear.
-    publickey = ConfigManager::GetData(c_EncryptionConfig, c_publickey).GetString();
+    // With a damaged setting or without a key nothing leaves, rather than everything in clear.
+    isSecret = true;
+    Guard("The encryption settings are damaged: ", [] {
+        const Ptr<ConfigData> config = ConfigManager::GetData(c_EncryptionConfig);
+        if (const SingleField* allows = config->Find(c_allowUnsigned)) allowUnsigned = allows->GetBool();
+        isSecret = ConfigManager::GetData(c_EncryptionConfig, c_isSecretKey).GetBool();
+        publickey = ConfigManager::GetData(c_EncryptionConfig, c_publickey).GetString();
+    });
 }
 
 bool EncryptionService::IsSecret() {

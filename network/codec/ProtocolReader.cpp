@@ -43,7 +43,7 @@ JsonValue ProtocolReader::ReadList(const ProtocolSchema::Field& field, ByteArray
 JsonValue ProtocolReader::ReadValue(const ProtocolSchema::Field& field, ByteArray& bytes, int depth) const {
     switch (field.type) {
         case ProtocolSchema::TYPE_string:
-            return bytes.ReadUTFBytes(bytes.ReadUShort());
+            return ReadString(bytes);
         case ProtocolSchema::TYPE_int32:
             return bytes.ReadInt32();
         case ProtocolSchema::TYPE_int16:
@@ -53,7 +53,14 @@ JsonValue ProtocolReader::ReadValue(const ProtocolSchema::Field& field, ByteArra
         case ProtocolSchema::TYPE_double:
             return std::floor(bytes.ReadDouble() * 1000) / 1000;
         case ProtocolSchema::TYPE_bool:
-            return bytes.ReadBoolean();
+            return ReadBool(bytes);
     }
     return ReadDictionary(field.vp, bytes, depth + 1);
+}
+
+JsonValue ProtocolReader::ReadListOf(int type, const std::string& block, ByteArray& bytes) const {
+    ProtocolSchema::Field field{};
+    field.type = type;
+    field.vp = block;
+    return ReadList(field, bytes, 0);
 }

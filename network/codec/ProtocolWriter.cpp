@@ -60,11 +60,9 @@ void ProtocolWriter::WriteList(ByteArray& bytes, const ProtocolSchema::Field& fi
     ByteArray elements;
     for (const JsonValue& value : values)
         WriteValue(elements, field, value);
-    const auto count = static_cast<int32_t>(values.size());
-    // The lengths in front of texts are not counted.
-    const int32_t uncounted = field.type == ProtocolSchema::TYPE_string ? 2 * count : 0;
-    bytes.WriteShort(count);
-    bytes.WriteInt(elements.GetLength() - uncounted);
+    bytes.WriteShort(static_cast<int32_t>(values.size()));
+    bytes.WriteInt(field.type == ProtocolSchema::TYPE_string ? GetStringListLength(values)
+                                                             : elements.GetLength());
     bytes.WriteALLBytes(elements.Bytes);
 }
 
@@ -88,4 +86,21 @@ void ProtocolWriter::WriteValue(ByteArray& bytes, const ProtocolSchema::Field& f
     const std::string body = GetCustomTypeByte(field.vp, value);
     bytes.WriteInt(static_cast<int32_t>(body.size()));
     bytes.WriteALLBytes(body);
+}
+
+int ProtocolWriter::GetStringListLength(const JsonValue::List& texts) {
+    size_t size = 0;
+    for (const JsonValue& text : texts)
+        size += Expect<std::string>(text, "text").size();
+    return static_cast<int>(size);
+}
+
+int ProtocolWriter::GetCustomListLength(const std::string& block, const JsonValue::List& blocks) const {
+    ProtocolSchema::Field field{};
+    field.type = ProtocolSchema::TYPE_custom;
+    field.vp = block;
+    ByteArray elements;
+    for (const JsonValue& value : blocks)
+        WriteValue(elements, field, value);
+    return elements.GetLength();
 }

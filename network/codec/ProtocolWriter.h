@@ -14,6 +14,9 @@ public:
 
     // The body of a message.
     std::string GetSendByte(const std::string& messageType, const JsonValue& data) const;
+    // The size that is written in front of a list. The lengths in front of texts are not counted.
+    static int GetStringListLength(const JsonValue::List& texts);
+    int GetCustomListLength(const std::string& block, const JsonValue::List& blocks) const;
 
 private:
     std::string GetCustomTypeByte(const std::string& block, const JsonValue& data) const;

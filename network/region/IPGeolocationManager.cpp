@@ -89,10 +89,15 @@ void IPGeolocationManager::ReadResult(const HttpResult& answer, const Service& s
     CallResult(detail);
 }
 
-static std::string DicGetString(const JsonValue& dictionary, const char* key) {
+static std::optional<std::string> DicTryGetString(const JsonValue& dictionary, const char* key) {
     const JsonValue* value = dictionary.Find(key);
-    if (!value || value->IsNull()) throw Error(std::string("the answer lacks ") + key);
-    return value->ToText();
+    return value && !value->IsNull() ? std::optional(value->ToText()) : std::nullopt;
+}
+
+static std::string DicGetString(const JsonValue& dictionary, const char* key) {
+    const std::optional<std::string> text = DicTryGetString(dictionary, key);
+    if (!text) throw Error(std::string("the answer lacks ") + key);
+    return *text;
 }
 
 void IPGeolocationManager::ParseJsonReult(IPGeolocationDetail& detail, const HttpResult& answer,
@@ -103,7 +108,7 @@ void IPGeolocationManager::ParseJsonReult(IPGeolocationDetail& detail, const Htt
     const JsonValue* place = service.inside ? whole.Find(service.inside) : &whole;
     if (!place || !place->AsDictionary()) throw Error("the answer is no JSON object");
     detail.SetIP(DicGetString(*place, service.ip));
-    detail.city = place->GetText("city");
+    detail.city = DicTryGetString(*place, "city").value_or("");
     detail.country =
         service.isCountryRequired ? DicGetString(*place, service.country) : place->GetText(service.country);
     detail.country_code = DicGetString(*place, service.countryCode);

@@ -42,14 +42,18 @@ Routine SelectSeverController::Exqute(std::string path, std::string version, Run
 
 bool SelectSeverController::Serves(const SelectNetworkData& server, const std::string& version,
                                    RuntimePlatform platform, const std::string& channel) {
-    if (!OtherUtils::ArrayContains(server.m_channel, channel)) return false;
+    if (!StringArrayHaveItem(server.m_channel, channel)) return false;
     switch (platform) {
         case RuntimePlatform::Android:
-            return OtherUtils::ArrayContains(server.m_androidVersion, version);
+            return StringArrayHaveItem(server.m_androidVersion, version);
         case RuntimePlatform::IPhone:
-            return OtherUtils::ArrayContains(server.m_iosVersion, version);
+            return StringArrayHaveItem(server.m_iosVersion, version);
         default:  // all others are desktops
-            return server.m_standaloneVersion &&
-                   OtherUtils::ArrayContains(*server.m_standaloneVersion, version);
+            return server.m_standaloneVersion && StringArrayHaveItem(*server.m_standaloneVersion, version);
     }
+}
+
+bool SelectSeverController::StringArrayHaveItem(const std::vector<std::string>& array,
+                                                const std::string& item) {
+    return OtherUtils::ArrayContains(array, item);
 }

@@ -17,6 +17,7 @@ public:
     static void Start(const std::string& downLoadFilePath, const std::string& version,
                       RuntimePlatform platform, const std::string& channel,
                       const CompleteCallBack& OnSelectServerComplete);
+    static bool StringArrayHaveItem(const std::vector<std::string>& array, const std::string& item);
 
 private:
     static constexpr int c_attempts = 10;

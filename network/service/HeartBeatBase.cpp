@@ -63,5 +63,6 @@ void HeartBeatBase::ReceiveStep() {
     m_receviceHeatBeatTimer = m_receviceHeatBeatTimer - ReciveThreadSleepTime;
     if (m_receviceHeatBeatTimer > 0) return;
     Logger::Log("HeartBeat Break connect");
+    ResetReceviceTimer();  // the next connection may be up before the next step
     DisConnect();
 }

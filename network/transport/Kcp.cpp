@@ -116,7 +116,7 @@ std::optional<std::string> Kcp::Receive() {
 }
 
 void Kcp::LearnRoundTrip(int32_t time) {
-    if (time < 0) return;
+    if (time < 0 || time > static_cast<int32_t>(c_longestTimeout)) return;  // the peer can claim any time
     if (roundTrip == 0) {
         roundTrip = time;
         deviation = time / 2;

@@ -161,7 +161,12 @@ void SocketService::Connection::Open() {
     if (connect(opened, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0) return;
     if (errno != EINPROGRESS) ThrowErrno(errno);
     pollfd waiting[] = {{opened, POLLOUT, 0}, {wakeUp, POLLIN, 0}};
-    if (poll(waiting, 2, c_connectTimeout) == 0) ThrowErrno(ETIMEDOUT);
+    // A signal or the wake-up of a Send is no connection.
+    while (!waiting[0].revents && !isOver) {
+        if (poll(waiting, 2, c_connectTimeout) == 0) ThrowErrno(ETIMEDOUT);
+        eventfd_t count;
+        if (waiting[1].revents) eventfd_read(wakeUp, &count);
+    }
     int problem = 0;
     socklen_t size = sizeof problem;
     getsockopt(opened, SOL_SOCKET, SO_ERROR, &problem, &size);
@@ -191,7 +196,7 @@ void SocketService::Connection::Talk() {
 void SocketService::Connection::Read() {
     const ssize_t count = recv(socket, service.m_readData.get(), c_readSize, 0);
     if (count > 0)
-        service.m_byteCallBack(number, {service.m_readData.get(), static_cast<size_t>(count)});
+        service.DealByte(number, {service.m_readData.get(), static_cast<size_t>(count)});
     else if (mayLose && (count == 0 || errno == ECONNREFUSED))
         return;
     else if (count == 0)
@@ -296,4 +301,8 @@ std::optional<NetworkState> SocketService::Stop() {
     isConnect = false;
     if (!wasAlive) return std::nullopt;
     return wasConnected ? NetworkState::ConnectBreak : NetworkState::FaildToConnect;
+}
+
+void SocketService::DealByte(int connection, std::string_view bytes) {
+    m_byteCallBack(connection, bytes);
 }

@@ -32,6 +32,9 @@ public:
     void Close() override;
     void Update() override {}
 
+    // Hands what one read brought to the message service.
+    virtual void DealByte(int connection, std::string_view bytes);
+
 private:
     class Connection;
 

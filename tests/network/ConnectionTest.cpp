@@ -134,6 +134,27 @@ TEST_F(ConnectionTest, ListenersMayDisconnectAndConnect) {
 
 class FastHeartBeat : public HeartBeatBase {};
 
+// A silent line that is connected again at once after each drop.
+class ReconnectingHeartBeat : public HeartBeatBase {
+public:
+    std::atomic<int> drops = 0;
+    void SendHeartBeatMessage() override {}
+
+protected:
+    bool IsConnect() const override { return true; }
+    bool GetHeartBeatMessage() override { return false; }
+    void DisConnect() override { ++drops; }
+};
+
+TEST_F(ConnectionTest, ANewConnectionGetsItsFullTimeAfterADrop) {
+    ReconnectingHeartBeat heartBeat;
+    heartBeat.Init(500);  // dead after 2000 ms
+    EXPECT_TRUE(RunUntil([&] { return heartBeat.drops > 0; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(600));
+    heartBeat.Dispose();
+    EXPECT_EQ(heartBeat.drops, 1);
+}
+
 TEST_F(ConnectionTest, OnlyAnsweredHeartbeatsKeepTheConnection) {
     NetworkManager::InitHeartBeat<FastHeartBeat>(100);  // dead after 1200 ms
     Connect();

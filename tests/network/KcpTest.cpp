@@ -94,6 +94,8 @@ TEST(Kcp, StrangeDatagramsAreIgnored) {
          {""s, good.substr(0, 23), otherConversation, tooLong, unknown, farAhead, endless})
         kcp.Input(datagram, 0);
     EXPECT_FALSE(kcp.Receive());
+    for (int i = 0; i < 2; i++)  // acknowledgements that claim a round trip of three weeks
+        kcp.Input("\x01\0\0\0\x52\0\x80\0\x01\0\0\x90\0\0\0\0\0\0\0\0\0\0\0\0"s, 0);
     kcp.Input(good, 0);
     EXPECT_EQ(kcp.Receive(), "hi");
     EXPECT_FALSE(kcp.Receive());

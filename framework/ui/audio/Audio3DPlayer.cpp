@@ -158,12 +158,10 @@ void Audio3DPlayer::ReleaseSFXAll() {
 }
 
 void Audio3DPlayer::ClearMoreAudioAsset(const Ref<GameObject>& owner) {
-    auto effects = sfxDic.find(owner->GetInstanceId());
-    if (effects == sfxDic.end()) return;
-    std::vector<Ptr<AudioAsset>> sounds = effects->second.sounds;
-    for (const Ptr<AudioAsset>& au : sounds) {
-        au->CheckState();
-        if (au->playState != AudioPlayState::Stop || std::erase(effects->second.sounds, au) == 0) continue;
+    const int id = owner->GetInstanceId();
+    if (!sfxDic.contains(id)) return;
+    for (const Ptr<AudioAsset>& au : std::vector(sfxDic.at(id).sounds)) {
+        if (!TakeOutIfEnded(id, au)) continue;
         DestroySource(*au);
         DestroyAudioAssetByPool(au);
     }
@@ -171,20 +169,22 @@ void Audio3DPlayer::ClearMoreAudioAsset(const Ref<GameObject>& owner) {
 
 void Audio3DPlayer::ClearDestroyObjectData() {
     std::erase_if(bgMusicDic, [](const auto& entry) { return !entry.second.owner; });
-    for (const auto& [id, music] : bgMusicDic)
+    // Copies: a stop callback may release its owner's entry.
+    for (const auto& [id, music] : std::map(bgMusicDic))
         for (const auto& [channel, au] : music.channels)
-            au->CheckState();
+            if (bgMusicDic.contains(id)) au->CheckState();
 
     std::erase_if(sfxDic, [](const auto& entry) { return !entry.second.owner; });
-    for (auto& [id, effects] : sfxDic) {
-        // Who hears that one has ended may play another, which takes this one out too. One a frame and object
-        // is soon enough.
-        for (std::size_t i = 0; i < effects.sounds.size(); ++i) {
-            Ptr<AudioAsset> au = effects.sounds[i];
-            au->CheckState();
-            if (au->playState != AudioPlayState::Stop) continue;
-            if (std::erase(effects.sounds, au) > 0) DestroyAudioAssetByPool(au);
-            break;
-        }
-    }
+    for (const auto& [id, effects] : std::map(sfxDic))
+        for (const Ptr<AudioAsset>& au : effects.sounds)
+            if (TakeOutIfEnded(id, au)) DestroyAudioAssetByPool(au);
+}
+
+// The stop callback may play other sounds or release the owner, so the owner is looked up again after it.
+bool Audio3DPlayer::TakeOutIfEnded(int id, const Ptr<AudioAsset>& au) {
+    const auto isListed = [&] {
+        return sfxDic.contains(id) && std::ranges::count(sfxDic.at(id).sounds, au) > 0;
+    };
+    if (isListed()) au->CheckState();
+    return au->playState == AudioPlayState::Stop && isListed() && std::erase(sfxDic.at(id).sounds, au) > 0;
 }

@@ -48,6 +48,8 @@ private:
     Ptr<AudioAsset> FindMusic(const Ref<GameObject>& owner, int channel) const;
     static void DestroySource(AudioAsset& au);
 
+    bool TakeOutIfEnded(int id, const Ptr<AudioAsset>& au);
+
     std::map<int, OwnerMusic> bgMusicDic;
     std::map<int, OwnerSFX> sfxDic;
 };

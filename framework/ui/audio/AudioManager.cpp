@@ -97,6 +97,7 @@ void AudioManager::PlaySound2D(const std::string& soundName, float pitch, bool i
     source->SetTime(0);
     source->Play();
     source->SetPitch(pitch);
+    std::erase(manager->sounds, source);
     manager->sounds.push_back(source);
 }
 
@@ -118,6 +119,7 @@ Ref<AudioSource> AudioManager::PlaySound3D(const std::string& soundName, const R
     source->SetLoop(false);
     source->SetVolume(s_soundVolume * s_globalVolume);
     source->SetSpatialBlend(1);
+    std::erase(GetInstance()->sounds, source);
     GetInstance()->sounds.push_back(source);
     return source;
 }

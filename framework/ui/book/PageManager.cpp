@@ -27,6 +27,7 @@ void PageManager::Init() {
 Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
     Ref<GameObject> object = GameObjectManager::CreateGameObjectByPool("Page", GetGameObject());
     Ref<PageTurning> page = object->GetComponent<PageTurning>();
+    allPage.push_back(page);
     page->InitPage(index);
     page->isLeftDraging = !isFromLeft;
     object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * pageDepth));
@@ -70,16 +71,22 @@ Ref<GameObject> PageManager::GetPageFromPool(bool isFromLeft) const {
 }
 
 void PageManager::ChangePool(const Ref<PageTurning>& page, bool isToLeft) {
-    if (std::erase(isToLeft ? pool_right : pool_left, page) == 0) return;  // it lies there already
-    if (!isToLeft && pool_left.size() < smallestStack) pool_left.push_back(CreatNewPage(true, -1));
+    if (std::ranges::count(isToLeft ? pool_right : pool_left, page) > 0) RemovePageFromPool(!isToLeft, page);
+    Pages& target = isToLeft ? pool_left : pool_right;
+    if (std::ranges::count(target, page) == 0) target.push_back(page);
+}
+
+void PageManager::RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page) {
+    std::erase(isFromLeft ? pool_left : pool_right, page);
+    if (isFromLeft && pool_left.size() < smallestStack) pool_left.push_back(CreatNewPage(true, -1));
     if (pool_right.size() < smallestStack) pool_right.push_back(CreatNewPage(false, maxIndex++));
-    (isToLeft ? pool_left : pool_right).push_back(page);
 }
 
 void PageManager::Release() {
-    for (Pages* pool : {&pool_left, &pool_right})
-        for (const Ref<PageTurning>& page : std::exchange(*pool, {}))
-            if (page) GameObjectManager::DestroyGameObjectByPool(page->GetGameObject());
+    pool_left.clear();
+    pool_right.clear();
+    for (const Ref<PageTurning>& page : std::exchange(allPage, {}))
+        if (page) GameObjectManager::DestroyGameObjectByPool(page->GetGameObject());
     maxIndex = 0;
     isAnim = false;
     GameObjectManager::DestroyGameObjectByPool(GetGameObject());

@@ -24,6 +24,8 @@ public:
     // The page that lies on top of a side.
     Ref<GameObject> GetPageFromPool(bool isFromLeft) const;
     void ChangePool(const Ref<PageTurning>& page, bool isToLeft);
+    // Refills the stacks when they run low.
+    void RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page);
 
 private:
     BOOST_DESCRIBE_CLASS(PageManager, (Component), (c_BookPos, c_PagePos, c_PageEugle), (), ())
@@ -35,7 +37,7 @@ private:
     void EndStartAnim();
 
     int maxIndex = 0;
-    // Each page lies in one of them.
+    Pages allPage;
     Pages pool_left;  // the last one lies on top
     Pages pool_right;
 };

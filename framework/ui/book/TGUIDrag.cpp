@@ -28,10 +28,14 @@ void TGUIDrag::OnPointerDown(const PointerEventData& data) {
     if (pageTuring) pageTuring->isDraging = true;
 }
 
-void TGUIDrag::ChangeNowPage(bool isfromLeft) {
-    if (pageTuring && !pageTuring->isAnimEnd) return;
-    Ref<GameObject> page = pageManager->GetPageFromPool(isfromLeft);
-    if (!page) return;
+Ref<GameObject> TGUIDrag::ChangeNowPage(bool isfromLeft) {
+    if (pageTuring && !pageTuring->isAnimEnd) return nullptr;
+    const Ref<GameObject> page = pageManager->GetPageFromPool(isfromLeft);
+    if (page) InitPlane(page);
+    return page;
+}
+
+void TGUIDrag::InitPlane(const Ref<GameObject>& page) {
     pageTuring = page->GetComponent<PageTurning>();
     pageTuring->pageManager = pageManager;
     pageTuring->isAnimEnd = false;

@@ -22,8 +22,10 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(TGUIDrag, (TGUIDragBase), (), (), ())
 
-    // Takes the page on top of a side, unless the last one is still falling: that one is held again.
-    void ChangeNowPage(bool isfromLeft);
+    // Takes the page on top of a side, unless the last one is still falling: that one is held again,
+    // and the result is null.
+    Ref<GameObject> ChangeNowPage(bool isfromLeft);
+    void InitPlane(const Ref<GameObject>& page);
     bool IsReady() const { return pageManager && !pageManager->isAnim; }
     // The way of the finger as on a screen of the width that page turning was made for.
     static float GetScreenScale();

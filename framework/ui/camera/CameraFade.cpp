@@ -14,21 +14,21 @@ CameraFade& CameraFade::GetInstance() {
 
 void CameraFade::FadeIn(float fadeTime, const CallBack<>& completeCallBack, bool isForceAlpha, float delay) {
     GetInstance().StartFade(
-        {{CameraFadeType::FadeIn, isForceAlpha, delay, fadeTime, completeCallBack, fadeTime}});
+        {GetCameraFadeData(CameraFadeType::FadeIn, isForceAlpha, delay, fadeTime, completeCallBack)});
 }
 
 void CameraFade::FadeOut(float fadeTime, const CallBack<>& completeCallBack, bool isForceAlpha, float delay) {
     GetInstance().StartFade(
-        {{CameraFadeType::FadeOut, isForceAlpha, delay, fadeTime, completeCallBack, fadeTime}});
+        {GetCameraFadeData(CameraFadeType::FadeOut, isForceAlpha, delay, fadeTime, completeCallBack)});
 }
 
 void CameraFade::FadeInToOut(float fadeInTime, float afterInDelayTime, float fadeOutTime,
                              const CallBack<>& afterFadeInCallback, const CallBack<>& afterFadeOutCallback,
                              float delay, bool isForceAlpha) {
     GetInstance().StartFade(
-        {{CameraFadeType::FadeIn, isForceAlpha, delay, fadeInTime, afterFadeInCallback, fadeInTime},
-         {CameraFadeType::FadeOut, isForceAlpha, afterInDelayTime, fadeOutTime, afterFadeOutCallback,
-          fadeOutTime}});
+        {GetCameraFadeData(CameraFadeType::FadeIn, isForceAlpha, delay, fadeInTime, afterFadeInCallback),
+         GetCameraFadeData(CameraFadeType::FadeOut, isForceAlpha, afterInDelayTime, fadeOutTime,
+                           afterFadeOutCallback)});
 }
 
 static void CallGuarded(const CallBack<>& callback) {
@@ -85,4 +85,11 @@ void CameraFade::GuiFrame() {
     if (alpha <= 0) return;
     Gui::DrawTexture({0, 0, Gui::GetWidth(), Gui::GetHeight()}, Texture::GetWhite(),
                      {0, 0, 0, std::min(alpha, 1.f)});
+}
+
+CameraFade::CameraFadeData CameraFade::GetCameraFadeData(CameraFadeType type, bool isForceAlpha, float delay,
+                                                         float fadeTime, const CallBack<>& completeCallBack) {
+    CameraFadeData step{};
+    step.SetCameraFadeData(type, isForceAlpha, delay, fadeTime, completeCallBack);
+    return step;
 }

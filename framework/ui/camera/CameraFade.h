@@ -15,6 +15,8 @@ public:
     inline static CallBack<> FadeCompleteCallBack;
     static bool IsFading() { return isFading; }
     static CameraFade& GetInstance();
+    // Uncovers the screen at once.
+    void Init() { alpha = 0; }
 
     static void FadeIn(float fadeTime, const CallBack<>& completeCallBack = nullptr,
                        bool isForceAlpha = false, float delay = 0);
@@ -36,7 +38,14 @@ private:
         float fadeTime;  // for the whole way
         CallBack<> completeCallBack;
         float tempFadeCaculateTime;  // how far it is; alpha is its share of fadeTime
+
+        void SetCameraFadeData(CameraFadeType type, bool isForced, float wait, float time,
+                               const CallBack<>& callBack) {
+            *this = {type, isForced, wait, time, callBack, time};
+        }
     };
+    static CameraFadeData GetCameraFadeData(CameraFadeType type, bool isForceAlpha, float delay,
+                                            float fadeTime, const CallBack<>& completeCallBack);
 
     void EachFrame() override;
     void GuiFrame() override;

@@ -12,7 +12,7 @@ void CameraShaker::WhenCreated() {
 }
 
 void CameraShaker::WhenDestroyed() {
-    CameraShakerManager::RemoveCameraShaker(tag);
+    CameraShakerManager::RemoveIfDestroyed(tag);
 }
 
 void CameraShaker::WhenDisabled() {

@@ -14,6 +14,10 @@ void CameraShakerManager::AddCameraShaker(const std::string& tag, const Ref<Came
 }
 
 void CameraShakerManager::RemoveCameraShaker(const std::string& tag) {
+    dicData.erase(tag);
+}
+
+void CameraShakerManager::RemoveIfDestroyed(const std::string& tag) {
     const auto found = dicData.find(tag);
     if (found != dicData.end() && !found->second) dicData.erase(found);
 }

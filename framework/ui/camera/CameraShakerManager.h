@@ -11,8 +11,9 @@ class CameraShaker;
 class CameraShakerManager {
 public:
     static void AddCameraShaker(const std::string& tag, const Ref<CameraShaker>& shaker);
-    // Of a camera that has ended. Another one may bear its tag by now: that stays.
     static void RemoveCameraShaker(const std::string& tag);
+    // For a shaker that ends: another may have taken its tag since.
+    static void RemoveIfDestroyed(const std::string& tag);
     static Ref<CameraShaker> GetCameraShaker(const std::string& tag);
 
 private:

@@ -38,10 +38,16 @@ void InputUIEventProxy::DispatchLongPressEvent(const std::string& UIName, const 
 
 void InputUIEventProxy::DispatchScrollEvent(const std::string& UIName, const std::string& ComponentName,
                                             const std::string& parm, Vector2 position) {
-    if (!IsActive()) return;
+    if (IsActive())
+        InputManager::Dispatch<InputUIOnScrollEvent>(GetOnScrollEvent(UIName, ComponentName, parm, position));
+}
+
+Ptr<InputUIOnScrollEvent> InputUIEventProxy::GetOnScrollEvent(const std::string& UIName,
+                                                              const std::string& ComponentName,
+                                                              const std::string& parm, Vector2 position) {
     const auto event = GetUIEvent<InputUIOnScrollEvent>(UIName, ComponentName, parm);
     event->m_pos = position;
-    InputManager::Dispatch<InputUIOnScrollEvent>(event);
+    return event;
 }
 
 void InputUIEventProxy::DispatchBeginDragEvent(const std::string& UIName, const std::string& ComponentName,

@@ -46,6 +46,10 @@ public:
         const std::string& UIName, const std::string& ComponentName,
         const InputEventHandle<InputUIOnScrollEvent>& callback);
 
+    static Ptr<InputUIOnScrollEvent> GetOnScrollEvent(const std::string& UIName,
+                                                      const std::string& ComponentName,
+                                                      const std::string& parm, Vector2 position);
+
     // --- What controls report. Dropped while live input is switched off.
     static void DispatchOnClickEvent(const std::string& UIName, const std::string& ComponentName,
                                      const std::string& parm);

@@ -11,9 +11,9 @@ struct Tag {
     std::string_view text;
     TextPro::AlignType type;
 };
-constexpr Tag tags[] = {{"<align=\"right\">", TextPro::AlignType::Right},
-                        {"<align=\"left\">", TextPro::AlignType::Left},
-                        {"<align=\"center\">", TextPro::AlignType::Center}};
+constexpr Tag tags[] = {{TextPro::alignRightString, TextPro::AlignType::Right},
+                        {TextPro::alignLeftString, TextPro::AlignType::Left},
+                        {TextPro::alignCenterString, TextPro::AlignType::Center}};
 
 bool IsBlank(char32_t code) {
     return code == U' ' || code == U'\n' || code == U'\r' || code == U'\t';
@@ -54,6 +54,8 @@ void TextPro::RemoveSameAlignData(std::vector<AlignData>& alignDatas, const Text
         };
         auto next = std::find_if(shape.lines.begin() + 1, shape.lines.end(), startsBehind);
         data.lineIndex = static_cast<int>(next - shape.lines.begin()) - 1;
+        data.lineStartCharIndex = (next - 1)->firstCharacter;
+        data.lineEndCharIndex = shape.GetLineEnd(data.lineIndex);
         if (std::none_of(kept.begin(), kept.end(),
                          [&](const AlignData& other) { return other.lineIndex == data.lineIndex; }))
             kept.push_back(data);
@@ -61,12 +63,11 @@ void TextPro::RemoveSameAlignData(std::vector<AlignData>& alignDatas, const Text
     alignDatas = kept;
 }
 
-void TextPro::ChangeShape(TextShape& newShape, const Rect& area) {
+void TextPro::RichTextAlignDataSupport(TextShape& newShape, const Rect& area) {
     RemoveSameAlignData(aligned, newShape);
     for (const AlignData& data : aligned) {
-        std::size_t first =
-            static_cast<std::size_t>(newShape.lines[static_cast<std::size_t>(data.lineIndex)].firstCharacter);
-        std::size_t end = static_cast<std::size_t>(newShape.GetLineEnd(data.lineIndex));
+        const auto first = static_cast<std::size_t>(data.lineStartCharIndex);
+        auto end = static_cast<std::size_t>(data.lineEndCharIndex);
         // Blanks at the end hang over.
         while (end > first && IsBlank(newShape.glyphs[end - 1].code))
             --end;

@@ -11,6 +11,9 @@ private:
     BOOST_DESCRIBE_CLASS(TextVirtical, (Text), (), (), (m_Virtical))
 
     void ChangeShape(TextShape& newShape, const Rect& area) override;
+    void VirticalText(TextShape& newShape, const Rect& area) const;
+    // Moves a character so that its middle is at the place.
+    static void modifyText(TextShape& newShape, int character, Vector2 place);
 
     bool m_Virtical = true;
 };

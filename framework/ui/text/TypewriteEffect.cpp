@@ -1,12 +1,20 @@
 #include "framework/ui/text/TypewriteEffect.h"
 
 #include "base/GameTime.h"
+#include "base/Logger.h"
 #include "base/Utf8.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/graphics/Text.h"
 
 void TypewriteEffect::ReloadText() {
     mText = GetGameObject()->GetComponent<Text>();
+}
+
+void TypewriteEffect::InitEffect() {
+    if (mText) return;
+    showIndex = 0;
+    isActive = false;
+    ReloadText();
 }
 
 void TypewriteEffect::OnStart(const std::string& value, const CallBack<>& l_callBack) {
@@ -20,11 +28,7 @@ void TypewriteEffect::OnStart(const std::string& value, const CallBack<>& l_call
 void TypewriteEffect::EachFrame() {
     if (!isActive) return;
     // A label that is gone must not keep its owner waiting.
-    try {
-        OnStartWriter();
-    } catch (...) {
-        OnFinish();
-    }
+    if (!Guard("TypewriteEffect Exception: ", [this] { OnStartWriter(); })) OnFinish();
 }
 
 void TypewriteEffect::OnStartWriter() {
@@ -52,7 +56,7 @@ void TypewriteEffect::OnFinish() {
 void TypewriteEffect::Clear() {
     callBack = nullptr;
     words.clear();
-    if (!mText) ReloadText();
+    InitEffect();
     OnFinish();
 }
 

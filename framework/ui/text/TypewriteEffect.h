@@ -15,6 +15,8 @@ public:
 
     // The callback runs once the text is complete.
     void OnStart(const std::string& value, const CallBack<>& l_callBack = nullptr);
+    // Finds the label, the first time.
+    void InitEffect();
     // Shows everything at once.
     void Stop() { OnFinish(); }
     // Empties the label and calls nothing.

@@ -48,18 +48,42 @@ RectTransform& ReusingScrollRect::RequireContent() const {
     return *GetContent();
 }
 
+Rect ReusingScrollRect::GetItemBounds(int index) const {
+    const Vector2 corner = Vector2(RequireContent().GetGameObject()->GetLocalPosition()) + GetItemPos(index) +
+                           GetRealItemOffset() - m_itemSize / 2.0f;
+    return {corner.x, corner.y, m_itemSize.x, m_itemSize.y};
+}
+
 Vector3 ReusingScrollRect::GetItemAnchorPos(int index) {
-    Vector2 middle = GetItemPos(index) + GetStep() / 2.0f;
-    return RequireContent().GetGameObject()->GetLocalPosition() + Vector3(middle, 0);
+    return {GetItemBounds(index).Center(), RequireContent().GetGameObject()->GetLocalPosition().z};
 }
 
 // Touching the edge counts.
 bool ReusingScrollRect::IsInView(int index) const {
-    Vector2 middle =
-        Vector2(RequireContent().GetGameObject()->GetLocalPosition()) + GetItemPos(index) + GetStep() / 2.0f;
-    Rect view = GetViewport().GetRect();
-    Vector2 away = glm::abs(middle - Vector2(view.x + view.width / 2, view.y + view.height / 2)) * 2.0f;
-    return away.x <= view.width + m_itemSize.x && away.y <= view.height + m_itemSize.y;
+    const Rect row = GetItemBounds(index);
+    return row.x <= m_viewBounds.Right() && row.Right() >= m_viewBounds.x && row.y <= m_viewBounds.Top() &&
+           row.Top() >= m_viewBounds.y;
+}
+
+void ReusingScrollRect::UpdateBound() {
+    m_viewBounds = GetViewport().GetRect();
+}
+
+void ReusingScrollRect::SetLayout() {
+    RectTransform& content = RequireContent();
+    content.SetAnchors(GetMinAchors(), GetMaxAchors());
+    content.SetPivot(GetPivot());
+    content.SetAnchoredPosition3D(Vector3(0));
+}
+
+void ReusingScrollRect::UpdateConetntSize(int count) {
+    RequireContent().SetSizeDelta(GetItemSize(count));
+}
+
+void ReusingScrollRect::UpdateIndexList(int count) {
+    m_indexList.clear();
+    for (int index = 0; index < count; ++index)
+        m_indexList.push_back({index, ReusingStatus::Hide});
 }
 
 // --- What it shows
@@ -67,12 +91,10 @@ bool ReusingScrollRect::IsInView(int index) const {
 void ReusingScrollRect::SetItem(const std::string& itemName) {
     m_ItemName = itemName;
     m_rebuild = true;
-    RectTransform& content = RequireContent();
-    content.SetAnchors(GetMinAchors(), GetMaxAchors());
-    content.SetPivot(GetPivot());
-    content.SetAnchoredPosition3D(Vector3(0));
+    SetLayout();
 
     ReleaseItems();  // rows of the old template
+    UpdateIndexList(static_cast<int>(m_datas.size()));
     m_itemPrefab = GameObjectManager::CreateGameObjectByPool(itemName, nullptr, false);
     m_itemPrefab->SetActive(false);
     m_itemSize = RectTransform::Of(*m_itemPrefab).GetSizeDelta();
@@ -82,7 +104,8 @@ void ReusingScrollRect::SetData(const std::vector<RowData>& data) {
     while (!m_items.empty())
         HideItem(m_items.size() - 1);
     m_datas = data;
-    RequireContent().SetSizeDelta(GetItemSize(static_cast<int>(data.size())));
+    UpdateIndexList(static_cast<int>(data.size()));
+    UpdateConetntSize(static_cast<int>(data.size()));
     SetItemDisplay();
 }
 
@@ -104,35 +127,38 @@ Ref<ReusingScrollItemBase> ReusingScrollRect::GetItem(int index) const {
 }
 
 // Takes back the rows that have left the view, then fills it.
-void ReusingScrollRect::SetItemDisplay() {
+void ReusingScrollRect::SetItemDisplay(bool isRebuild) {
     RequireContent();
+    UpdateBound();
     for (std::size_t i = 0; i < m_items.size();) {
         m_items[i]->OnDrag();
         if (IsInView(m_items[i]->m_index))
             ++i;
         else
-            HideItem(i);
+            HideItem(i, isRebuild);
     }
     bool seen = false;
     for (int i = 0; i < static_cast<int>(m_datas.size()); ++i) {
         if (IsInView(i)) {
             seen = true;
-            if (!GetItem(i)) ShowItem(i);
+            const auto row = static_cast<std::size_t>(i);
+            if (m_indexList[row].status == ReusingStatus::Hide) ShowItem(i, isRebuild, m_datas[row]);
         } else if (seen) {
             break;
         }
     }
 }
 
-void ReusingScrollRect::HideItem(std::size_t place) {
+void ReusingScrollRect::HideItem(std::size_t place, bool isRebuild) {
     Ref<ReusingScrollItemBase> item = m_items[place];
     m_items.erase(m_items.begin() + static_cast<std::ptrdiff_t>(place));
     m_itemCaches.push_back(item);
+    m_indexList.at(static_cast<std::size_t>(item->m_index)).status = ReusingStatus::Hide;
     item->OnHide();
-    item->GetGameObject()->SetActive(false);
+    if (!isRebuild) item->GetGameObject()->SetActive(false);
 }
 
-Ref<ReusingScrollItemBase> ReusingScrollRect::TakeItem() {
+Ref<ReusingScrollItemBase> ReusingScrollRect::GetItem() {
     if (!m_itemCaches.empty()) {
         Ref<ReusingScrollItemBase> item = m_itemCaches.front();
         m_itemCaches.erase(m_itemCaches.begin());
@@ -148,12 +174,13 @@ Ref<ReusingScrollItemBase> ReusingScrollRect::TakeItem() {
     return item;
 }
 
-void ReusingScrollRect::ShowItem(int index) {
-    Ref<ReusingScrollItemBase> item = TakeItem();
+void ReusingScrollRect::ShowItem(int index, bool isRebuild, const RowData& data) {
+    Ref<ReusingScrollItemBase> item = GetItem();
     m_items.push_back(item);
     item->m_index = index;
     item->GetGameObject()->SetLocalScale(Vector3(1));
-    item->SetContent(index, m_datas.at(static_cast<std::size_t>(index)));
+    m_indexList.at(static_cast<std::size_t>(index)).status = ReusingStatus::Show;
+    if (!isRebuild) item->SetContent(index, data);
     RectTransform& rect = RectTransform::Of(*item->GetGameObject());
     rect.SetPivot(GetPivot());
     rect.SetAnchors(GetMinAchors(), GetMaxAchors());
@@ -187,6 +214,8 @@ void ReusingScrollRect::OnSetContentAnchoredPosition(const Ptr<InputUIOnScrollEv
 void ReusingScrollRect::Dispose() {
     ScrollRectInput::Dispose();
     ReleaseItems();
+    m_datas.clear();
+    m_indexList.clear();
 }
 
 void ReusingScrollRect::ReleaseItems() {

@@ -5,6 +5,13 @@
 #include "framework/ui/input/ScrollRectInput.h"
 #include "framework/ui/widgets/ReusingScrollItemBase.h"
 
+// A row's data together with its size, for lists of unequal rows. ReusingScrollRect doesn't need it.
+struct ReusingScrollItemData : ReusingScrollItemBase::Data {
+    float m_size = 0;
+    Rect m_bounds{};
+    Rect GetBounds() const { return {}; }
+};
+
 // A list of any length of equal rows that has objects only for those in view. It scrolls up and down or
 // sideways, from its beginning or, inverted, from the other end.
 //
@@ -13,6 +20,11 @@
 class ReusingScrollRect : public ScrollRectInput {
 public:
     using RowData = ReusingScrollItemBase::Data;
+    enum class ReusingStatus { Show, Hide };
+    struct ReusingData {
+        int index;
+        ReusingStatus status;
+    };
 
     void SetItem(const std::string& itemName);
     void SetData(const std::vector<RowData>& data);
@@ -53,19 +65,29 @@ private:
     Vector2 GetStep() const;
     Vector2 GetItemSize(int count) const;
     Vector2 GetItemPos(int index) const { return GetStep() * static_cast<float>(index); }
+    Vector2 GetRealItemOffset() const { return GetStep() / 2.0f; }  // from a row's pivot to its middle
+    Rect GetItemBounds(int index) const;
     bool IsInView(int index) const;
 
     RectTransform& RequireContent() const;
-    void SetItemDisplay();
-    void ShowItem(int index);
-    void HideItem(std::size_t place);
-    Ref<ReusingScrollItemBase> TakeItem();
+    void UpdateBound();
+    void SetLayout();
+    void UpdateIndexList(int count);
+    void UpdateConetntSize(int count);
+    // With isRebuild, recycled rows stay active and new ones get no content.
+    void SetItemDisplay(bool isRebuild = false);
+    void ShowItem(int index, bool isRebuild, const RowData& data);
+    void HideItem(std::size_t place, bool isRebuild = false);
+    // An element for a new row.
+    Ref<ReusingScrollItemBase> GetItem();
     void ReleaseItems();
 
     std::string m_ItemName;
     bool m_isInversion = false;
 
     std::vector<RowData> m_datas;
+    std::vector<ReusingData> m_indexList;
+    Rect m_viewBounds{};
     std::vector<Ref<ReusingScrollItemBase>> m_items;  // in view
     std::vector<Ref<ReusingScrollItemBase>> m_itemCaches;
     Ref<GameObject> m_itemPrefab;

@@ -17,11 +17,15 @@ static CryptoTool& GetCrypto() {
     if (cryptoInstance) return *cryptoInstance;
     std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
     std::optional<std::string> secrets = ReadWholeFile(path);
+    if (secrets && secrets->size() != 2 * secretLength) {
+        Logger::Error("The secret of the key store is damaged and was set aside as " +
+                      SetDamagedFileAside(path));
+        secrets.reset();
+    }
     if (!secrets) {
         secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
         WriteWholeFile(path, *secrets, true);
     }
-    if (secrets->size() != 2 * secretLength) throw Error("The secret of the key store is damaged: " + path);
     Keychain::SetSecrets(secrets->substr(0, secretLength), secrets->substr(secretLength));
     return *cryptoInstance;
 }

@@ -56,7 +56,9 @@ static void AppendEscaped(std::string& text, char c, bool isAscii) {
 }
 
 void JsonWriter::AppendQuoted(std::string& text, std::string_view content, bool isAscii) {
-    auto isPlain = [&](char c) { return c == 0x7F || c < 0 ? !isAscii : c >= 0x20 && c != '"' && c != '\\'; };
+    auto isPlain = [&](char c) {
+        return static_cast<unsigned char>(c) >= 0x7F ? !isAscii : c >= 0x20 && c != '"' && c != '\\';
+    };
     text += '"';
     for (size_t i = 0; i < content.size();) {
         size_t start = i;

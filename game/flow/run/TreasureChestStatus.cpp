@@ -1,9 +1,9 @@
 #include "game/flow/run/TreasureChestStatus.h"
 
 #include "framework/ui/Window.h"
+#include "game/model/player/Player.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/chest/TreasureChestWindow.h"
-#include "game/model/player/Player.h"
 
 static constexpr float c_reopenDelay = 1;
 

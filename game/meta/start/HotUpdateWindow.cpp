@@ -18,6 +18,7 @@
 // --- Opening and closing
 
 void HotUpdateWindow::OnOpen() {
+    b_logoAnim = b_UpdateEnd = b_preloadEnd = false;
     SetActive("Black", true);
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 1, {.time = 0.1f}));
     SetSlider("Slider_Progress", 0);
@@ -42,7 +43,9 @@ void HotUpdateWindow::OnOpen() {
 void HotUpdateWindow::LiftBlackCover() {
     const AnimCallBack hide = AnimCallBack::Owned(this, [this](const Values&) {
         Timer::DelayCallBack(Lease(this), 1.5f, [this] {
-            if (GetGameObject()->IsActive()) SetActive("Black", false);
+            if (!GetGameObject()->IsActive()) return;
+            SetActive("Black", false);
+            b_logoAnim = true;
         });
     });
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 0, {.time = 1, .callBack = hide}));
@@ -84,7 +87,8 @@ void HotUpdateWindow::UpdateRequestServerListStatus(const FlowItemBase* item, co
 void HotUpdateWindow::UpdatePreloadState(int currentNum, int count) {
     SetActive("Button_Exit", false);
     SetActive("Button_Retry", false);
-    if (count <= 0 || currentNum >= count) return;
+    b_preloadEnd = count <= 0 || currentNum >= count;
+    if (b_preloadEnd) return;
     SetActive("ShowProgress", true);
     SetActive("ShowConnecting", false);
     ShowStatusLine("Preload");
@@ -140,6 +144,7 @@ void HotUpdateWindow::OpenPackageDialog() {
     netErrorCodeWindow_APK = NetErrorCodeWindow::OpenWindow(
         Localize("UI/HotUpdateWindow/Update"), content,
         {Localize("UI/Public/Ok"), Localize("UI/Public/Exit")}, {update, quit});
+    packageDialog = netErrorCodeWindow_APK;
     SDKManager::GetAPKSize();
 }
 
@@ -152,10 +157,11 @@ static int64_t ReadNumber(const OnOtherInfo& reply, const std::string& name) {
 }
 
 void HotUpdateWindow::GetAPKSize(const OnOtherInfo& reply) {
+    if (!reply.data.Find("Size") || !packageDialog.Holds() || !UIManager::GetIsExits(netErrorCodeWindow_APK))
+        return;
     const int64_t size = ReadNumber(reply, "Size");
-    if (netErrorCodeWindow_APK)
-        netErrorCodeWindow_APK->SetText(
-            "Text_content", Concat(Localize("UI/HotUpdateWindow/NeedUpdate"), size / 1048576, "M"));
+    netErrorCodeWindow_APK->SetText("Text_content",
+                                    Concat(Localize("UI/HotUpdateWindow/NeedUpdate"), size / 1048576, "M"));
 }
 
 void HotUpdateWindow::DownLoadCallBack(const OnOtherInfo& reply) {

@@ -9,6 +9,10 @@
 // whole game anew when the server asks for that.
 class HotUpdateWindow : public UIWindowBase {
 public:
+    bool b_logoAnim = false;  // the black cover is gone
+    bool b_UpdateEnd = false;
+    bool b_preloadEnd = false;
+
     // Without an item: the search for the region goes on.
     void UpdateRequestServerListStatus(const FlowItemBase* item, const std::string& error);
     void UpdatePreloadState(int currentNum, int count);
@@ -32,5 +36,6 @@ private:
 
     HotUpdateStatusInfo updateInfo;
     Ref<UIWindowBase> netErrorCodeWindow_APK;
+    Lease packageDialog;  // holds until that window is opened for something else
 };
 BOOST_DESCRIBE_STRUCT(HotUpdateWindow, (UIWindowBase), ())

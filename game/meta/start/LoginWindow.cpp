@@ -102,6 +102,8 @@ void LoginButtonItem::Init(const Ptr<LoginConfigDataGenerate>& row, const Ref<Lo
 void LoginButtonItem::OnClick() {
     if (!NetworkManager::IsConnect()) return;
     if (data->m_loginName == LoginPlatform::AccountLogin) {
+        loginWindow->ShowWaiting(false);  // an automatic login has put it up
+        loginWindow->ShowItems(true);
         loginWindow->ShowInputPanal(true);
     } else {
         loginWindow->ShowWaiting(true);

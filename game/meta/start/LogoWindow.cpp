@@ -28,8 +28,8 @@ void LogoWindow::OnOpen() {
 
 void LogoWindow::InitLogo() {
     SetImageSprite("Name", Localize("UI/LogoWindow/LogoName"));
-    if (LanguageManager::GetCurrentLanguage() == AppLanguage::English)
-        GetRectTransform("Name")->SetSizeDelta({528.4f, 260.8f});
+    const bool isEnglish = LanguageManager::GetCurrentLanguage() == AppLanguage::English;
+    GetRectTransform("Name")->SetSizeDelta(isEnglish ? Vector2(528.4f, 260.8f) : Vector2(600, 295));
     // A partner's own title, or ours with the partner's mark.
     const bool isPartnerTitle = IsTrue("PelmorLogo");
     GetImage("Name")->SetEnabled(!isPartnerTitle);

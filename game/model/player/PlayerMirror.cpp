@@ -70,7 +70,7 @@ void OnCardRemove(const UserCardRemove2Client& e) {
 
 void OnReadCard(const UserReadCard2Client& e) {
     Ptr<GameCardInfo> owned = Account().GetUnlockedCard(e.cardKey);
-    if (!owned) return;
+    if (!owned || e.code != 0) return;
     owned->newCard = false;
     SDKServices::Log("UserReadCard", {{"Card", e.cardKey}});
 }

@@ -1,10 +1,13 @@
 #include "game/model/player/UserData.h"
 
 #include <algorithm>
+#include "base/Logger.h"
 
 void UserData::Init() {
-    for (const auto& card : cards)
-        card->Init();
+    // A server with newer content may name a card that this build lacks.
+    std::erase_if(cards, [](const auto& card) {
+        return !Guard("A card of the account is skipped: ", [&] { card->Init(); });
+    });
 }
 
 Ptr<NetGuideData> UserData::GetNetGuideData() {

@@ -15,6 +15,7 @@
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/RunChangeRecords.h"
 #include "game/model/records/RunRecords.h"
@@ -80,6 +81,7 @@ void GamePlayerStateWindow::ReleaseAchievementEFX() {
 
 void GamePlayerStateWindow::ListenToRecords() {
     AddEventListener<ModifyNickname2Client>({this, &StateWindow::OnNickname});
+    AddEventListener<UserData2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserCoinChange2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserDebrisChange2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<GeneralPetRemainChange2Client>({this, &StateWindow::UpdateGameUIValue});

@@ -50,6 +50,9 @@ public:
     void DifficultyItemChange(const Vector2& size);
     void DifficultyItemBack(const Vector2& size);
     Ref<DifficultyItem> GetNextPanel() const { return isDifficultyItem1 ? difficultyItem2 : difficultyItem1; }
+    bool IsOnChapterPage() const {
+        return startType == StartType::Chapter || startType == StartType::Difficulty;
+    }
     bool IsIntroOpen() const { return chapterItemKey == "-1"; }
 
     // Whether such an unlock waits for its animation. Asking for an endless one uses it up.
@@ -69,9 +72,6 @@ private:
     void BtnStartActivityGame();
     void BtnStartGame2();
     void StartIntro();
-    bool IsOnChapterPage() const {
-        return startType == StartType::Chapter || startType == StartType::Difficulty;
-    }
 
     void InitProfession();
     void AddProfessionCard(const std::string& key);

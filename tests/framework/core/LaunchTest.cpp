@@ -60,7 +60,7 @@ TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
     stored.propertyValues.emplace_back("Enable", TypeOf<bool>(), &isOn);
 
     TestModule module;
-    JsonUtils::FromJson<ClassValue>(JsonUtils::ToJson(stored))->ApplyTo(module);
+    JsonUtils::FromJson<ClassValue>(JsonUtils::ToJson(stored))->GetValue(module);
     EXPECT_EQ(module.port, 9123);
     EXPECT_FALSE(module.GetEnable());
     EXPECT_EQ(module.disabled, 1);

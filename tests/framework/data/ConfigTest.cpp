@@ -42,7 +42,8 @@ TEST_F(ConfigTest, ConfigurationsAreKeptUntilTheCacheIsEmptied) {
 
     texts["Broken"] = "{\"a\":";
     texts["Empty"] = "";
-    for (const char* name : {"Broken", "Empty", "Missing"}) {
+    EXPECT_TRUE(ConfigManager::GetData("Broken")->IsEmpty());
+    for (const char* name : {"Empty", "Missing"}) {
         EXPECT_THROW(ConfigManager::GetData(name), Error);
         EXPECT_EQ(uses[name], 0);
     }

@@ -55,7 +55,8 @@ TEST_F(RecordTest, ValuesSurviveARestart) {
     EXPECT_EQ(RecordManager::GetTRecord("Settings", "profile", changed).name, "é\t");
     EXPECT_EQ(RecordManager::GetTRecord("Settings", "other", changed).name, "");
     EXPECT_EQ(RecordManager::GetData("Settings")->EntryAt(0).first, "TargetFPS");
-    EXPECT_THROW(RecordManager::GetIntRecord("Settings", "text", 0), Error);
+    EXPECT_EQ(RecordManager::GetIntRecord("Settings", "text", 7), 7)
+        << "an unreadable value counts as absent";
     EXPECT_THROW(RecordManager::GetData("Settings")->GetRecord("other"), Error);
 
     RecordManager::CleanRecord("Settings");

@@ -119,6 +119,7 @@ TEST_F(HotUpdateTest, BringsChangedBundlesAndKeepsThem) {
     EXPECT_EQ(Read("Greeting"), "hello 2");
     EXPECT_EQ(DataManager::GetData("Greeting")->TableKeys.front(), "hello 2");
     EXPECT_EQ(Read("News"), "new in 2");
+    EXPECT_EQ(CountLogged("未加载资源"), 0);
 
     Start(GetGame(1, 0));
     EXPECT_EQ(Read("Greeting"), "hello 2");
@@ -130,6 +131,16 @@ TEST_F(HotUpdateTest, BringsChangedBundlesAndKeepsThem) {
     Start(GetGame(1, 0));
     EXPECT_EQ(Read("Map"), "map 0...");
     EXPECT_EQ(Read("Greeting"), "hello 2");
+    // What is lost or damaged is fetched again, and nothing else.
+    const std::string news = Folders::GetPersistentDataPath() + "/Resources/news";
+    std::string damaged = *ReadWholeFile(news);
+    damaged.back() ^= 1;
+    WriteWholeFile(news, damaged);
+    Start(GetGame(1, 0));
+    asked.clear();
+    EXPECT_EQ(Update(), Status::UpdateSuccess);
+    EXPECT_THAT(asked, testing::ElementsAre("version", "StreamingAssets", "map", "news"));
+    EXPECT_EQ(Read("Map"), "map 2...");
     WriteWholeFile(Folders::GetPersistentDataPath() + "/Resources/resourcesmanifest", "damaged");
     Start(GetGame(1, 0));
     EXPECT_EQ(Read("Greeting"), "hello 0");

@@ -190,7 +190,7 @@ TEST_F(UIManagerTest, UnknownWindowsChangeNothing) {
     EXPECT_EQ(errors.size(), 2u);
     UIManager::CloseUIWindow("NoSuchWindow");
     UIManager::CloseUIWindow<UnknownWindow>();
-    EXPECT_EQ(errors.size(), 2u);
+    EXPECT_EQ(errors.size(), 4u);
     EXPECT_THAT(s_steps, IsEmpty());
     UIManager::CloseUIWindow("OrderWindow");
     EXPECT_THAT(errors.back(), HasSubstr("CloseUIWindow Error UI ->OrderWindow<-  not Exist!"));

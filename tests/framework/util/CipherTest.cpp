@@ -81,6 +81,7 @@ TEST(ZipUtils, UnpacksWhatItPacksAndNothingElse) {
 TEST(Keychain, KeepsTextsThatOnlyThisInstallationReads) {
     std::string folder = FreshFolder("keychain");
     Folders::SetPersistentDataPath(folder);
+    WriteWholeFile(folder + "/keychain.secret", "");  // damaged: it is replaced
     EXPECT_EQ(Keychain::GetValue("token"), "");
     Keychain::SetValue("token", "密码");
     EXPECT_EQ(Keychain::GetValue("token"), "密码");
@@ -88,7 +89,7 @@ TEST(Keychain, KeepsTextsThatOnlyThisInstallationReads) {
     EXPECT_EQ(std::filesystem::status(folder + "/keychain.secret").permissions(),
               std::filesystem::perms(0600));
     Keychain::SetSecrets("12345678901234567890", "12345678901234567890");
-    EXPECT_EQ(Keychain::GetValue("token"), "");
+    EXPECT_NE(Keychain::GetValue("token"), "密码");  // now and then a wrong key leaves valid padding
     Keychain::DeleteValue("token");
     EXPECT_FALSE(std::filesystem::exists(Keychain::GetPath("token")));
 }

@@ -167,3 +167,15 @@ TEST(FileUtils, MovesReadsAndDeletes) {
 }
 
 }  // namespace
+
+TEST(Files, OnlyTheTemporaryFilesOfEndedProcessesAreRemoved) {
+    const std::string folder = FreshFolder("temporary");
+    const std::string abandoned = folder + "/Resources/map.99999999-1.tmp";
+    const std::string inUse = folder + "/save." + std::to_string(getpid()) + "-0.tmp",
+                      other = folder + "/notes.tmp";
+    for (const std::string& path : {abandoned, inUse, other})
+        WriteWholeFile(path, "x");
+    RemoveAbandonedTemporaryFiles(folder);
+    EXPECT_FALSE(ReadWholeFile(abandoned));
+    EXPECT_TRUE(ReadWholeFile(inUse) && ReadWholeFile(other));
+}

@@ -58,8 +58,8 @@ TEST_F(RunTest, ABrokenRunOrAccountLeavesTheOldOne) {
 
     auto unknownCard = MakePtr<UserData>();
     unknownCard->cards = {MakePtr<GameCardInfo>()};
-    EXPECT_THROW(Player::SetUserData(unknownCard), Error);
-    EXPECT_EQ(Player::GetUserData(), account);
+    Player::SetUserData(unknownCard);
+    EXPECT_TRUE(Player::GetUserData()->cards.empty()) << "only the unknown card is dropped";
 }
 
 TEST_F(RunTest, AnAchievementShowsItsHighestStage) {

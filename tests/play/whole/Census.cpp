@@ -21,9 +21,9 @@ Census Census::Take() {
     Census census;
     census.objects = CountObjects(Scene::GetRoots());
     census.handlers = GlobalEvent::GetHandlerCount() +
-        static_cast<int>(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
-                         ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
-                         LanguageManager::OnChangeLanguage.Handlers().size());
+                      static_cast<int>(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
+                                       ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
+                                       LanguageManager::OnChangeLanguage.Handlers().size());
     census.timers = Timer::GetCount();
     census.tweens = AnimSystem::GetCount();
     census.residentMegabytes = static_cast<int>(residentPages * getpagesize() >> 20);

@@ -12,10 +12,10 @@
 #include "game/fight/cards/CardItem.h"
 #include "game/flow/run/FightStatus.h"
 #include "game/model/fight/FightCardInfo.h"
-#include "network/NetworkManager.h"
-#include "tests/play/support/ClientFixture.h"
 #include "game/run/map/MapNode_UI_Item.h"
 #include "game/run/map/MapWindow.h"
+#include "network/NetworkManager.h"
+#include "tests/play/support/ClientFixture.h"
 
 namespace {
 
@@ -80,8 +80,9 @@ std::vector<Ref<MapNode_UI_Item>> FindOpenRooms() {
 }
 
 bool IsClosedRoom(const std::string& name, const GameObject& button) {
-    return name == "MapWindow/Button_Click" &&
-           std::ranges::none_of(FindOpenRooms(), [&](const auto& room) { return button.IsBelow(room->GetGameObject()); });
+    return name == "MapWindow/Button_Click" && std::ranges::none_of(FindOpenRooms(), [&](const auto& room) {
+               return button.IsBelow(room->GetGameObject());
+           });
 }
 
 bool IsInHand(const GameObject& object) {
@@ -90,7 +91,8 @@ bool IsInHand(const GameObject& object) {
 
 bool LeadsOut(Vector2 point) {
     const std::vector<PointerHit> hits = PointerInput::FindHits(point);
-    for (const GameObject* above = hits.empty() ? nullptr : hits[0].object.Get(); above; above = above->GetParent())
+    for (const GameObject* above = hits.empty() ? nullptr : hits[0].object.Get(); above;
+         above = above->GetParent())
         if (std::ranges::count(c_exits, above->GetName())) return true;
     return false;
 }
@@ -111,7 +113,8 @@ std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() {
     for (const Ref<Button>& button : Scene::FindComponents<Button>())
         if (button->IsUsable()) add(button->GetGameObject());
     for (const Ref<Collider>& collider : Scene::FindComponents<Collider>())
-        if (collider->IsActiveAndEnabled() && !IsInHand(*collider->GetGameObject())) add(collider->GetGameObject());
+        if (collider->IsActiveAndEnabled() && !IsInHand(*collider->GetGameObject()))
+            add(collider->GetGameObject());
     for (Option& option : options)
         option.weight /= std::max(1, namesakes[option.name]);
     for (const Ref<MapNode_UI_Item>& room : FindOpenRooms())
@@ -135,7 +138,8 @@ void TappingPlayer::Move() {
         weights.push_back(option.weight);
     // Waiting always works, so this ends.
     for (;;) {
-        const std::size_t chosen = std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(dice);
+        const std::size_t chosen =
+            std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(dice);
         if (Try(options[chosen])) return;
         weights[chosen] = 0;
     }
@@ -164,9 +168,12 @@ std::optional<Vector2> TappingPlayer::FindPoint(const Ref<GameObject>& object) {
     const Vector2 middle = ClientFixture::ScreenPoint(object);
     const Vector2 screen(Screen::GetWidth(), Screen::GetHeight());
     const RectTransform* rect = object->GetRect();
-    const Vector2 reach = rect ? glm::min(Vector2(rect->GetRect().width, rect->GetRect().height), screen) / 2.0f : Vector2(110, 160);
+    const Vector2 reach =
+        rect ? glm::min(Vector2(rect->GetRect().width, rect->GetRect().height), screen) / 2.0f
+             : Vector2(110, 160);
     for (int attempt = 0; attempt < 4; ++attempt) {
-        const Vector2 point = middle + (attempt ? reach * Vector2(Between(-1, 1), Between(-1, 1)) : Vector2(0));
+        const Vector2 point =
+            middle + (attempt ? reach * Vector2(Between(-1, 1), Between(-1, 1)) : Vector2(0));
         if (point != glm::clamp(point, Vector2(0), screen)) continue;
         const std::vector<PointerHit> hits = PointerInput::FindHits(point);
         if (!hits.empty() && hits[0].object->IsBelow(object.Get())) return point;
@@ -181,7 +188,8 @@ void TappingPlayer::MoveWildly() {
     std::erase_if(buttons, [](const Ref<Button>& button) { return !button->IsActiveAndEnabled(); });
     if (!buttons.empty() && Chance(0.5)) {
         const Ref<GameObject> object = buttons[dice() % buttons.size()]->GetGameObject();
-        point = glm::clamp(ClientFixture::ScreenPoint(object), Vector2(0), Vector2(Screen::GetWidth(), Screen::GetHeight()));
+        point = glm::clamp(ClientFixture::ScreenPoint(object), Vector2(0),
+                           Vector2(Screen::GetWidth(), Screen::GetHeight()));
     }
     if (LeadsOut(point)) return;
     const std::vector<PointerHit> hits = PointerInput::FindHits(point);

@@ -31,7 +31,8 @@ std::string DescribeScreen() {
 
 std::string DescribeRoom() {
     const Ptr<GameData> run = Player::GetGameData();
-    return run ? Concat(run->level, "/", run->endlessLevel, "/", run->mapRuntimeData->passNodeIDs.size()) : "";
+    return run ? Concat(run->level, "/", run->endlessLevel, "/", run->mapRuntimeData->passNodeIDs.size())
+               : "";
 }
 
 // Any state that was not there before counts as progress.
@@ -39,7 +40,8 @@ std::string DescribeState() {
     std::string text = DescribeScreen() + DescribeRoom();
     const Ptr<GameData> run = Player::GetGameData();
     if (!run) return text;
-    text += Concat(" ", run->roleInfo->money, " ", run->roleInfo->currentHp, " ", run->roleInfo->cardInfos.size());
+    text += Concat(" ", run->roleInfo->money, " ", run->roleInfo->currentHp, " ",
+                   run->roleInfo->cardInfos.size());
     if (run->fightData && Status() == "FightStatus") {
         for (const auto& character : run->fightData->characters)
             text += Concat(" ", character->currentHp, "+", character->armor);
@@ -61,7 +63,8 @@ protected:
             player.Wait(5);
             censuses.push_back(Census::Take());
             std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
-                      << static_cast<int>(player.GetTime() / 60) << " min so far; " << censuses.back().ToText() << std::endl;
+                      << static_cast<int>(player.GetTime() / 60) << " min so far; "
+                      << censuses.back().ToText() << std::endl;
         }
     }
 
