@@ -5,6 +5,7 @@
 #include "base/Logger.h"
 #include "game/model/ModelTypes.h"
 #include "localserver/ContentTexts.h"
+#include "localserver/account/DailyTasks.h"
 
 namespace {
 
@@ -50,7 +51,14 @@ void LocalServer::Stop() {
 }
 
 void LocalServer::Script(const std::function<void(ServerScript&)>& change) {
-    game.With([&](World& shared) { change(shared.script); });
+    Change([&](World& shared) {
+        change(shared.script);
+        if (!std::exchange(shared.script.nextDay, false)) return;
+        for (const Ptr<Account>& account : shared.accounts.GetAll()) {
+            account->lastDay.clear();
+            DailyTasks::StartDay(shared, *account);
+        }
+    });
 }
 
 // What the client looks up at its start, in the order in which it does.

@@ -32,6 +32,8 @@ void ServerScript::Set(const std::string& name, const std::string& value) {
         playLimit = number(0) != 0;
     } else if (name == "night") {
         night = number(0) != 0;
+    } else if (name == "nextDay") {
+        nextDay = number(0) != 0;
     } else {
         throw Error("the server's script has no " + name);
     }

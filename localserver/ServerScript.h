@@ -20,6 +20,7 @@ struct ServerScript {
     bool announce = false;   // a login brings the welcome announcement, until the player has confirmed it
     bool playLimit = false;  // minors and unverified players have used up their time
     bool night = false;      // minors may not play
+    bool nextDay = false;    // a new day begins at once for every account
 
     // Takes "seed", "nextRoom" and so on by name; throws on what it doesn't know. An empty value resets.
     void Set(const std::string& name, const std::string& value);

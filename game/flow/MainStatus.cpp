@@ -26,6 +26,8 @@
 #include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/progress/AchievementInformWindow.h"
+#include "game/meta/progress/DailyTaskWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/player/PlayerMirror.h"
 #include "game/model/records/CollectionRecords.h"
@@ -95,7 +97,7 @@ void MainStatus::OnCreate() {
     GlobalEvent::AddTypeEvent<ErrorMessage>(&MainStatus::LeaveEndedRun);
 
     showEffectWindow = ShowEffectWindow::GetOrOpen();
-    UIManager::OpenUIWindow("AchievementInformWindow");
+    AchievementInformWindow::OpenWindow();
     AnnouncementController::OnAnnouncementMessage += {this, &MainStatus::OnAnnouncement};
     // Their listeners must be there before a run starts.
     ApplicationStatusManager::CreateStatus<GameStatus>();
@@ -254,7 +256,7 @@ bool MainStatus::Show(const std::string& name) {
 }
 
 bool MainStatus::Show(const NewDailyTasks&) {
-    return static_cast<bool>(OpenUI("DailyTaskWindow"));
+    return static_cast<bool>(OpenUI<DailyTaskWindow>());
 }
 
 bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {

@@ -5,22 +5,16 @@
 #include "base/ClassName.h"
 #include "base/Delegate.h"
 
-// Opens large windows in the current status behind a short fade of the whole screen. A window that this build
-// doesn't have is logged, and nothing else happens.
+// Opens large windows in the current status behind a short fade of the whole screen.
 class ScreenOpener {
 public:
-    // The flag is the window's own: whoever opens it sets it, the window clears it when it closes. So a
-    // second tap during the fade does nothing. The callback runs just before the window opens.
+    // The flag is the window's own: it is set here, so that a second tap during the fade does nothing, and the
+    // window clears it when it closes. If the status changes meanwhile or the window fails to open, it is
+    // cleared here. The callback runs just before the window opens.
     template <class T>
     static void Open(const CallBack<>& beforeOpening = nullptr) {
         Open(ClassName<T>(), T::isOpen, beforeOpening);
     }
-    // Whether a window of that class can be opened; logs an error when it can't.
-    template <class T>
-    static bool CanOpen() {
-        return CanOpen(ClassName<T>());
-    }
-    static bool CanOpen(const std::string& windowName);
 
     // The fade alone.
     static void BehindFade(const CallBack<>& open);

@@ -17,6 +17,16 @@ struct AccountLogin {
 };
 BOOST_DESCRIBE_STRUCT(AccountLogin, (), (platform, name, password))
 
+// A player's entry in one of the rankings.
+struct BestRun {
+    RankType type = RankType::Total;
+    std::string period;  // the week that it counts for; empty in the total ranking
+    int score = 0;
+    GameDifficulty difficulty = GameDifficulty::Normal;
+    GamePlayModeType mode = GamePlayModeType::Normal;
+};
+BOOST_DESCRIBE_STRUCT(BestRun, (), (type, period, score, difficulty, mode))
+
 // A player's account: who may sign in, the progress between runs, and the run that is open. It outlives its
 // connections; `outbox` leads to the latest one, or nowhere.
 struct Account {
@@ -27,6 +37,7 @@ struct Account {
     std::vector<std::string> usedCodes;
     bool isWelcomed = false;                // has confirmed the welcome announcement
     std::vector<std::string> mysteryGoods;  // bought
+    std::vector<BestRun> bestRuns;
     Ptr<User> user;
     Ptr<UserData> data;
     Ptr<GameData> savedRun;  // open when the server stopped; `run` takes it up once the player is back
@@ -45,5 +56,5 @@ struct Account {
     }
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
-                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, user, data,
+                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, bestRuns, user, data,
                        savedRun))

@@ -7,6 +7,7 @@
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/ShopRecords.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/account/Rankings.h"
 #include "localserver/run/Activities.h"
 #include "localserver/run/Functions.h"
 
@@ -266,10 +267,12 @@ void Run::End(bool passesAll) {
     for (const auto& package : figures.packageInfos)
         progress.ChangePackages(package->id, package->number, UserCauseChangeType::Settlement);
     CountStatistics(passesAll);
+    Rankings::Enter(account, *data, figures.score);
     progress.Count("PlayRun");
     progress.Count("PassNode", figures.passMapNodeCount);
     if (passesAll) {
         progress.Count("WinRun");
+        progress.Count("Win" + EnumName(data->levelDifficuly));
         Unlock(progress);
     }
     account.run = nullptr;  // whoever called keeps it alive

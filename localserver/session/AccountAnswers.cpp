@@ -6,6 +6,7 @@
 #include "framework/data/AppLanguage.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/account/DailyTasks.h"
 #include "localserver/account/Secrets.h"
 #include "localserver/run/Activities.h"
 #include "localserver/run/Run.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr int c_renamePrice = 100;
-constexpr int c_tasksADay = 3;
 constexpr std::size_t c_longestName = 64;
 constexpr const char* c_welcomeID = "Welcome";
 constexpr int c_welcomeCoins = 100;
@@ -73,25 +73,6 @@ void Equip(World& world, Account& account) {
     data.storeADPlayData = MakePtr<ADPlayData>();
     data.storeADPlayData->type = "Store";
     data.storeADPlayData->maxPlayTimes = 5;
-}
-
-// What begins anew each day.
-void StartDay(World& world, Account& account) {
-    if (account.lastDay == World::Today()) return;
-    account.lastDay = World::Today();
-    account.coinsToday = 0;
-    ++account.user->totalLoginDays;
-    UserData& data = *account.data;
-    data.dailyTaskResetTimes = 1;
-    data.storeADPlayData->playTimes = 0;
-    std::vector<std::string> keys;
-    for (const auto& row : world.tables->dailyTasks.rows)
-        if (row->m_IsDailyTask) keys.push_back(row->m_key);
-    data.daiyTaskInfos.clear();
-    for (const std::string& key : world.dice.Draw(keys, c_tasksADay)) {
-        data.daiyTaskInfos.push_back(MakePtr<DailyTaskInfo>());
-        data.daiyTaskInfos.back()->key = key;
-    }
 }
 
 Ptr<User> UserWith(const Account& account, const std::string& token) {
@@ -182,7 +163,8 @@ void Answer(Session& session, const UserLogin2Server& request) {
     if (answer.code != 0) return session.Out().Send(answer);
 
     account->token = SealToken(token);
-    StartDay(world, *account);
+    DailyTasks::StartDay(world, *account);
+    if (isNew) DailyTasks::StartGrowth(*world.tables, *account);
     session.SignIn(account);
     answer.user = UserWith(*account, token);
     answer.newPlayerState = isNew && world.hasTutorial;

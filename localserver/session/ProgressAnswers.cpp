@@ -2,6 +2,8 @@
 
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/account/DailyTasks.h"
+#include "localserver/account/Rankings.h"
 #include "localserver/session/Answers.h"
 
 void Answer(Session& session, const DailyTaskReset2Server& request) {
@@ -11,7 +13,8 @@ void Answer(Session& session, const DailyTaskReset2Server& request) {
     std::vector<std::string> others;
     for (const auto& row : world.tables->dailyTasks.rows)
         if (row->m_IsDailyTask && !data.GetDailyTaskInfo(row->m_key)) others.push_back(row->m_key);
-    if (!task || data.dailyTaskResetTimes <= 0 || others.empty()) return;
+    const DailyTaskDataGenerate* old = world.tables->dailyTasks.Find(request.daliyTaskKey);
+    if (!task || !old || !old->m_IsDailyTask || data.dailyTaskResetTimes <= 0 || others.empty()) return;
     task->key = world.dice.Pick(others);
     task->currentCount = 0;
     --data.dailyTaskResetTimes;
@@ -41,11 +44,9 @@ void Answer(Session& session, const GetDaliyTaskAward2Service& request) {
     auto type =
         static_cast<UserRewardType>(static_cast<int>(row->m_AwardType));  // the first three are the same
     changes.Reward(type, row->m_CardPackageID, row->m_AwardNumber, UserCauseChangeType::DailyTask);
-    std::erase(account.data->daiyTaskInfos, task);
-    DaliyTaskRemoveTask2Client removed;
-    removed.daliyTaskKey = request.daliyTaskKey;
-    session.Out().Send(removed);
-    session.Out().Send(answer);
+    session.Out().Send(answer);  // first: the client reports the claim from the row that it still shows
+    DailyTasks::Remove(account, row->m_key);
+    if (tables.dailyTasks.Find(row->m_NextTask)) DailyTasks::Add(account, row->m_NextTask);
     changes.Count("FinishTask");
 }
 
@@ -65,7 +66,7 @@ void Answer(Session& session, const AchievementRewardGet2Server& request) {
     answer.rewardKey = request.rewardKey;
     const AchievementRewardDataGenerate* row = tables.achievementRewards.Find(request.rewardKey);
     auto& taken = account.data->getRewardKeys;
-    if (!row || account.data->achievementPoint < row->m_Point ||
+    if (!row || row->m_IsSave || account.data->achievementPoint < row->m_Point ||
         std::find(taken.begin(), taken.end(), request.rewardKey) != taken.end())
         answer.code = MessageErrorCode::InvalidParameter;
     if (answer.code == 0) {
@@ -76,27 +77,7 @@ void Answer(Session& session, const AchievementRewardGet2Server& request) {
     session.Out().Send(answer);
 }
 
-// The players of this server, best first. The weeks aren't kept apart here.
 void Answer(Session& session, const GetRankData2Server& request) {
-    constexpr int linesAPage = 10;
-    std::vector<Ptr<Account>> players;
-    for (const auto& account : session.GetWorld().accounts.GetAll())
-        if (account->data->statisticsData->highestScore > 0 || account == session.GetAccount())
-            players.push_back(account);
-    std::stable_sort(players.begin(), players.end(), [](const Ptr<Account>& a, const Ptr<Account>& b) {
-        return a->data->statisticsData->highestScore > b->data->statisticsData->highestScore;
-    });
-    GetRankData2Client answer;
-    answer.rankType = request.rankType;
-    answer.maxPage = (static_cast<int>(players.size()) + linesAPage - 1) / linesAPage;
-    answer.page = std::clamp(request.page, 0, answer.maxPage - 1);
-    for (std::size_t i = 0; i < players.size(); ++i) {
-        auto line = MakePtr<RankUserData>();
-        line->rank = static_cast<int>(i) + 1;
-        line->userNickName = players[i]->user->nickName;
-        line->score = players[i]->data->statisticsData->highestScore;
-        if (static_cast<int>(i) / linesAPage == answer.page) answer.rank.push_back(line);
-        if (players[i] == session.GetAccount()) answer.self = line;
-    }
-    session.Out().Send(answer);
+    session.Out().Send(
+        Rankings::GetPage(session.GetWorld().accounts, *session.GetAccount(), request.rankType, request.page));
 }

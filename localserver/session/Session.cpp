@@ -5,6 +5,7 @@
 #include "base/Logger.h"
 #include "game/model/records/MessageClassInterface.h"
 #include "game/model/records/ResultCodes.h"
+#include "localserver/account/DailyTasks.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 
@@ -73,5 +74,8 @@ void Session::Receive(const std::string& type, const std::string& content) {
         world.script.refuse.clear();
         return outbox.Send(refusal);
     }
-    Guard("request " + type + ": ", [&] { handler->second(*this, content); });
+    Guard("request " + type + ": ", [&] {
+        if (account) DailyTasks::StartDay(world, *account);  // midnight may have passed
+        handler->second(*this, content);
+    });
 }

@@ -107,7 +107,6 @@ void MainMenuWindow::OnButton_ContinueStoryGame() {
 }
 
 void MainMenuWindow::OnButton_NewStoryGame() {
-    if (!ScreenOpener::CanOpen<SelectDifficultyWindow>()) return;
     if (!Player::GetGameData()) return OpenRunSetup();
     const auto start = [this] {
         OpenRunSetup();
@@ -120,7 +119,7 @@ void MainMenuWindow::OnButton_NewStoryGame() {
 }
 
 void MainMenuWindow::OnButton_Endless() {
-    if (ScreenOpener::CanOpen<SelectDifficultyWindow>()) OpenRunSetup();
+    OpenRunSetup();
 }
 
 void MainMenuWindow::OpenRunSetup() {
@@ -173,7 +172,7 @@ void MainMenuWindow::OnButton_Collect() {
 
 // The mystery shop sets its flag itself, so a second tap during the fade is noticed only at its end.
 void MainMenuWindow::Button_ExpandStore() {
-    if (isStartAnim || ExpandStoreWindow::isOpened || !ScreenOpener::CanOpen<ExpandStoreWindow>()) return;
+    if (isStartAnim || ExpandStoreWindow::isOpened) return;
     ScreenOpener::BehindFade([] {
         if (!ExpandStoreWindow::isOpened)
             ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ExpandStoreWindow>();
@@ -181,6 +180,7 @@ void MainMenuWindow::Button_ExpandStore() {
 }
 
 void MainMenuWindow::OnButton_DailyTask() {
+    if (ApplicationStatusManager::GetCurrentAppStatus()->IsUIOpen<DailyTaskWindow>()) return;
     const Vector3 fromRoot = GetPosition("Button_DailyTask", false) - m_uiRoot->GetPosition();
     DailyTaskWindow::c_animFromPos = WorldPosToUIPos(fromRoot, cameraKey) - Vector3(100, 0, 0);
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<DailyTaskWindow>();

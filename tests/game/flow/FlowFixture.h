@@ -27,9 +27,6 @@ protected:
         Logger::AddListener(everything);
         FrameLoop::At(FrameStep::Requests) = &HttpClient::Update;
         watch.Allow("socket 未连接！");  // there is no server
-        // Screens that are not built yet.
-        watch.Allow("there is no window");
-        watch.Allow("there is no status");
         AudioPlayManager::Init();
         watch.Allow("创建池不存在GameObject");  // AddTemplate hands the pool objects that it did not make
         SDKManagerNew::SetHostFactory([] { return std::make_unique<DesktopHost>([] {}); });

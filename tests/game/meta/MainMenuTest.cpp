@@ -113,10 +113,10 @@ TEST_F(MainMenuTest, ASecondTapDuringTheFadeOpensNothingMore) {
     EXPECT_EQ(status->GetUIListCount(), before + 1);
 }
 
-TEST_F(MainMenuTest, AWindowThatIsNotThereChangesNothing) {
+TEST_F(MainMenuTest, AWindowThatFailsToOpenLeavesItsButtonAlive) {
     watch.Allow("MissingWindow");
     ScreenOpener::Open<MissingWindow>();
-    EXPECT_FALSE(CameraFade::IsFading());
+    EXPECT_TRUE(MissingWindow::isOpen);
+    Run(0.6f);
     EXPECT_FALSE(MissingWindow::isOpen);
-    EXPECT_EQ(errors, std::vector<std::string>{"there is no window MissingWindow"});
 }

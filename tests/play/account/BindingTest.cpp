@@ -13,6 +13,7 @@ protected:
         SavePicture("login.png");
         Tap(login->GetItems().at(2)->GetGameObject());
         ASSERT_TRUE(Reaches("MainStatus"));
+        CloseDailyTasks();
     }
     static Ref<BindLoginPlatformWindow> OpenBinding() {
         Tap(OpenOptions()->GetGameObject("Button_AccountBind"));

@@ -40,11 +40,5 @@ public:
     static void SavePicture(const std::string& name);
 
 protected:
-    ClientFixture() {
-        // Screens that are not built yet.
-        errors.Allow("there is no window");
-        errors.Allow("there is no status");
-    }
-
     ErrorWatch errors;
 };

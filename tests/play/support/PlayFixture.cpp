@@ -4,6 +4,7 @@
 
 #include "app/Client.h"
 #include "base/WholeFile.h"
+#include "game/meta/progress/DailyTaskWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "network/NetworkManager.h"
 
@@ -45,6 +46,17 @@ bool PlayFixture::Reaches(const std::string& status) {
 }
 
 void PlayFixture::SignIn() {
+    SignInToPopUps();
+    CloseDailyTasks();
+}
+
+void PlayFixture::CloseDailyTasks() {
+    if (!UIManager::GetUI<DailyTaskWindow>()) return;
+    Tap(WaitFor<DailyTaskWindow>()->GetGameObject("Button_Close"));
+    Run(0.4f);
+}
+
+void PlayFixture::SignInToPopUps() {
     if (!Reaches("LoginStatus") || !RunUntil([] { return NetworkManager::IsConnect(); }))
         throw Error("the client does not reach the server");
     Tap(WaitFor<LoginWindow>()->GetItems().at(0)->GetGameObject());

@@ -17,8 +17,12 @@ class PlayFixture : public ClientFixture {
 public:
     // Waits until that status is the current one and its fade has ended.
     static bool Reaches(const std::string& status);
-    // As a guest, to the main menu.
+    // As a guest, to the bare main menu: the daily tasks, which open after a login, are closed.
     static void SignIn();
+    // The same, but whatever pops up stays open.
+    static void SignInToPopUps();
+    // Does nothing if they aren't open.
+    static void CloseDailyTasks();
 
 protected:
     // A subclass changes serverOptions and clientOptions in its constructor.

@@ -1,0 +1,97 @@
+#include "game/meta/progress/AchievementRewardItem.h"
+
+#include "framework/ui/Window.h"
+#include "game/fight/lists/CardUIItem.h"
+#include "game/meta/progress/AchievementPictures.h"
+#include "game/meta/progress/AchievementWindow.h"
+#include "game/model/player/Player.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/rows/ProgressRows.h"
+
+static constexpr float c_cardScale = 0.08f;
+
+void AchievementRewardItem::InitItem(const Row& row, const Row& previous,
+                                     const Ref<AchievementWindow>& window) {
+    nowData = row;
+    lastData = previous;
+    achievementWindow = window;
+    AddOnClickListener("Btn_Get", {this, &AchievementRewardItem::OnClick});
+    AddEventListener<AchievementRewardGet2Client>({this, &AchievementRewardItem::OnClaimed});
+    UpdateItem();
+}
+
+void AchievementRewardItem::OnUIDestroy() {
+    AchievementPictures::DestroyCard(cardUIItem);
+    EFX_CanGet = nullptr;
+}
+
+bool AchievementRewardItem::IsReached() const {
+    return lastData && Player::GetUserData()->achievementPoint >= lastData->m_Point;
+}
+
+bool AchievementRewardItem::IsClaimed() const {
+    return lastData && std::ranges::count(Player::GetUserData()->getRewardKeys, lastData->m_key) > 0;
+}
+
+// --- Drawing
+
+void AchievementRewardItem::UpdateItem() {
+    SetActive("rewardBg", static_cast<bool>(lastData));
+    if (lastData) ShowReward();
+    ShowClaimState();
+    ShowProgress();
+}
+
+void AchievementRewardItem::ShowReward() {
+    SetText("txt_reward", std::to_string(lastData->m_Point));
+    const bool isCard = !lastData->m_IsSave && lastData->m_AwardType == UserRewardType::Card;
+    SetActive("RewardIcon", !isCard);
+    if (isCard)
+        AchievementPictures::ShowCard(cardUIItem, *this, "CardRoot", "Achievement", *lastData, c_cardScale);
+    else if (lastData->m_IsSave)
+        SetImageSprite("RewardIcon", "CLT_Achievement_Lock");
+    else
+        SetImageSprite("RewardIcon",
+                       UserRewardData::GetRewardTypeIcon(lastData->m_AwardType, lastData->m_AwardKey));
+}
+
+void AchievementRewardItem::ShowClaimState() {
+    const bool canClaim = IsReached() && !IsClaimed() && !lastData->m_IsSave;
+    SetActive("Img_Geted", IsReached() && IsClaimed());
+    SetActive("RawImage", canClaim);
+    if (canClaim && !EFX_CanGet)
+        EFX_CanGet =
+            SetRawImageByModelShowCamera("RawImage", "EFX_UI_Achievement_02", {.orthographicSize = 0.84f});
+    if (!canClaim && EFX_CanGet) RemoveModelShowCamera(std::exchange(EFX_CanGet, nullptr));
+}
+
+void AchievementRewardItem::ShowProgress() {
+    const int points = Player::GetUserData()->achievementPoint;
+    const int start = lastData ? lastData->m_Point : 0;
+    float progress = 0;
+    if (points >= nowData->m_Point)
+        progress = 1;
+    else if (points > start)
+        progress = static_cast<float>(points - start) / static_cast<float>(nowData->m_Point - start);
+    SetSlider("Slider", progress);
+}
+
+// --- Claiming
+
+void AchievementRewardItem::OnClick() {
+    if (!lastData) return;
+    AudioPlayManager::PlaySFX2D("Button_00");
+    if (lastData->m_IsSave)
+        MiniHintWindow::ShowHint("UI/AchievementWindow/ComingSoon");
+    else if (IsReached() && !IsClaimed())
+        AchievementRewardGet2Server::SendMsg(lastData->m_key);
+    else
+        achievementWindow->ShowRewardInfo(this, true);
+}
+
+void AchievementRewardItem::OnClaimed(const Ptr<AchievementRewardGet2Client>& e, const Values&) {
+    if (e->code != 0 || !lastData || lastData->m_key != e->rewardKey) return;
+    Player::GetUserData()->getRewardKeys.push_back(e->rewardKey);
+    UpdateItem();
+    MiniHintWindow::ShowHint("UI/AchievementWindow/GetSuccess");
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+class DailyTaskWindow;
+struct DailyTaskDataGenerate;
+
+// One task: what to do, its reward and its progress, with the buttons that claim and replace it. Both only
+// ask the server; the window changes the row when the answer comes.
+class DailyTaskItem : public UIBase {
+public:
+    Ptr<DailyTaskDataGenerate> data;
+    Ref<DailyTaskWindow> win;
+
+    using UIBase::Init;
+    void Init(const Ref<DailyTaskWindow>& window, const Ptr<DailyTaskDataGenerate>& row, bool isClaimed,
+              bool isNewTask);
+    void SetProgress(int now);
+    void SetGet(bool isClaimed);
+    void UpdateResetButton(bool canReset);
+    std::string GetTitle() { return MakeTitle(*data); }
+
+private:
+    static std::string MakeTitle(const DailyTaskDataGenerate& row);
+    void ShowNewMark(bool isNewTask);
+    void UpdateButtons();
+    bool CanClaim() const { return !isGet && isCompleteProgress; }
+    void Claim();
+
+    bool isGet = false;
+    bool isCompleteProgress = false;
+};
+BOOST_DESCRIBE_STRUCT(DailyTaskItem, (UIBase), ())

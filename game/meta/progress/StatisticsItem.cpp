@@ -1,0 +1,15 @@
+#include "game/meta/progress/StatisticsItem.h"
+
+#include "framework/ui/Window.h"
+
+void StatisticsItem::InitItem(const OneStatisticData& data) {
+    oneStatisticData = data;
+    SetTextByLanguagePath("Text", "UI/Statistics/" + data.key);
+    SetText("Num", data.value);
+}
+
+void StatisticsItem::InitItem() {
+    oneStatisticData.reset();
+    SetText("Text", "");
+    SetText("Num", "");
+}
