@@ -14,7 +14,8 @@ void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallB
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
     BehindFade([=, flag = &isOpen] {
         *flag = false;
-        if (ApplicationStatusManager::IsLeaving() || ApplicationStatusManager::GetCurrentAppStatus() != status)
+        if (ApplicationStatusManager::IsLeaving() ||
+            ApplicationStatusManager::GetCurrentAppStatus() != status)
             return;
         if (beforeOpening) beforeOpening();
         *flag = static_cast<bool>(status->OpenUI(windowName));

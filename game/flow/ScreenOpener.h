@@ -8,8 +8,8 @@
 // Opens large windows in the current status behind a short fade of the whole screen.
 class ScreenOpener {
 public:
-    // The flag is the window's own: it is set here, so that a second tap during the fade does nothing, and the
-    // window clears it when it closes. If the status changes meanwhile or the window fails to open, it is
+    // The flag is the window's own: it is set here, so that a second tap during the fade does nothing, and
+    // the window clears it when it closes. If the status changes meanwhile or the window fails to open, it is
     // cleared here. The callback runs just before the window opens.
     template <class T>
     static void Open(const CallBack<>& beforeOpening = nullptr) {

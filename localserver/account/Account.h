@@ -56,5 +56,5 @@ struct Account {
     }
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
-                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, bestRuns, user, data,
-                       savedRun))
+                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, bestRuns,
+                       user, data, savedRun))

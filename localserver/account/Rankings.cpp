@@ -38,9 +38,10 @@ std::vector<Ptr<UserRewardData>> GetRewards(RankType type, int place) {
     const auto prize = std::ranges::find_if(c_prizes, [&](const Prize& p) { return place <= p.lastPlace; });
     if (type == RankType::Total || place < 0 || prize == std::end(c_prizes)) return {};
     std::vector<Ptr<UserRewardData>> rewards;
-    for (const UserRewardData& reward : {UserRewardData{UserRewardType::Coin, prize->coins, ""},
-                                         UserRewardData{UserRewardType::Debris, prize->debris, ""},
-                                         UserRewardData{UserRewardType::CardPackage, prize->packs, "CardBag"}})
+    for (const UserRewardData& reward :
+         {UserRewardData{UserRewardType::Coin, prize->coins, ""},
+          UserRewardData{UserRewardType::Debris, prize->debris, ""},
+          UserRewardData{UserRewardType::CardPackage, prize->packs, "CardBag"}})
         if (reward.number > 0) rewards.push_back(MakePtr<UserRewardData>(reward));
     return rewards;
 }
@@ -70,7 +71,8 @@ GetRankData2Client Rankings::GetPage(const AccountStore& accounts, const Account
             RankUserData{0, account->user->nickName, best->score, best->difficulty, best->mode}));
         if (&*account == &player) answer.self = lines.back();
     }
-    std::stable_sort(lines.begin(), lines.end(), [](const auto& a, const auto& b) { return a->score > b->score; });
+    std::stable_sort(lines.begin(), lines.end(),
+                     [](const auto& a, const auto& b) { return a->score > b->score; });
 
     int index = 0;
     for (const Ptr<RankUserData>& line : lines) {

@@ -3,11 +3,12 @@
 #include "game/model/records/ProgressRecords.h"
 #include "localserver/account/AccountStore.h"
 
-// The leaderboards, made from the best runs that the accounts keep. Runs of the weekly challenge have a ranking
-// of their own; that one and the weekly ranking count the present week only.
+// The leaderboards, made from the best runs that the accounts keep. Runs of the weekly challenge have a
+// ranking of their own; that one and the weekly ranking count the present week only.
 class Rankings {
 public:
     static void Enter(Account& account, const GameData& run, int score);
     // A page beyond the last one is empty.
-    static GetRankData2Client GetPage(const AccountStore& accounts, const Account& player, RankType type, int page);
+    static GetRankData2Client GetPage(const AccountStore& accounts, const Account& player, RankType type,
+                                      int page);
 };

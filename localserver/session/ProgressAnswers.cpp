@@ -78,6 +78,6 @@ void Answer(Session& session, const AchievementRewardGet2Server& request) {
 }
 
 void Answer(Session& session, const GetRankData2Server& request) {
-    session.Out().Send(
-        Rankings::GetPage(session.GetWorld().accounts, *session.GetAccount(), request.rankType, request.page));
+    session.Out().Send(Rankings::GetPage(session.GetWorld().accounts, *session.GetAccount(), request.rankType,
+                                         request.page));
 }

@@ -54,8 +54,9 @@ void AchievementInfoItem::ShowPoints(int stage) {
 void AchievementInfoItem::SlideIn(float delay) {
     const Vector3 outside(GetRectTransform()->GetWidth() + c_slideMargin, 0, 0);
     GetRectTransform("BG")->SetAnchoredPosition3D(outside);
-    AddAnimData(AnimSystem::TguiMove(GetGameObject("BG"), outside, Vector3(0),
-                                     {.time = c_slideTime, .delayTime = delay, .interp = InterpType::OutCubic}));
+    AddAnimData(
+        AnimSystem::TguiMove(GetGameObject("BG"), outside, Vector3(0),
+                             {.time = c_slideTime, .delayTime = delay, .interp = InterpType::OutCubic}));
 }
 
 void AchievementInfoItem::OnUIDestroy() {

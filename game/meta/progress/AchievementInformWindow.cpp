@@ -5,7 +5,8 @@
 #include "game/model/records/ProgressRecords.h"
 
 void AchievementInformWindow::OpenWindow() {
-    if (!achievementInformWindow) achievementInformWindow = UIManager::OpenUIWindow<AchievementInformWindow>();
+    if (!achievementInformWindow)
+        achievementInformWindow = UIManager::OpenUIWindow<AchievementInformWindow>();
 }
 
 void AchievementInformWindow::OnOpen() {

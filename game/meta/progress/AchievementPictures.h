@@ -19,6 +19,7 @@ public:
     // Draws the card of a reward below the owner's part `holder`, and creates the widget first if it is null.
     // The widget is resized, so it doesn't come from the pool: end it with DestroyCard.
     static void ShowCard(Ref<CardUIItem>& card, UIBase& owner, const std::string& holder,
-                         const std::string& keyPrefix, const AchievementRewardDataGenerate& reward, float scale);
+                         const std::string& keyPrefix, const AchievementRewardDataGenerate& reward,
+                         float scale);
     static void DestroyCard(Ref<CardUIItem>& card);
 };

@@ -13,8 +13,9 @@
 
 namespace {
 
-constexpr AchievementType c_tabs[] = {AchievementType::Active, AchievementType::Fight, AchievementType::Unknown,
-                                      AchievementType::GrowUp, AchievementType::Pass};
+constexpr AchievementType c_tabs[] = {AchievementType::Active, AchievementType::Fight,
+                                      AchievementType::Unknown, AchievementType::GrowUp,
+                                      AchievementType::Pass};
 constexpr float c_rowDelay = 0.2f;
 constexpr std::size_t c_rowsWithSound = 3;
 constexpr float c_ladderRunUp = 0.3f;  // how far beyond its target the ladder starts to scroll
@@ -147,8 +148,8 @@ void AchievementWindow::ScrollLadder() {
                                            static_cast<int>(achievementRewardDataGenerates.size()));
     const Ref<ScrollRect> ladder = GetScrollRect("SV_Reward");
     AddAnimData(AnimSystem::CustomMethodToFloat(
-        [ladder](float position) { ladder->SetHorizontalNormalizedPosition(position); }, target + c_ladderRunUp,
-        target, {.time = 1, .interp = InterpType::OutCubic}));
+        [ladder](float position) { ladder->SetHorizontalNormalizedPosition(position); },
+        target + c_ladderRunUp, target, {.time = 1, .interp = InterpType::OutCubic}));
 }
 
 // --- The pop-up of a reward
@@ -167,7 +168,8 @@ void AchievementWindow::FillRewardInfo(const AchievementRewardDataGenerate& rewa
     if (isCard)
         AchievementPictures::ShowCard(rewardInfoCard, *this, "RewardInfoCardRoot", "AchievementW", reward, 1);
     else
-        SetImageSprite("RewardInfoIcon", UserRewardData::GetRewardTypeIcon(reward.m_AwardType, reward.m_AwardKey));
+        SetImageSprite("RewardInfoIcon",
+                       UserRewardData::GetRewardTypeIcon(reward.m_AwardType, reward.m_AwardKey));
     const std::string name = UserRewardData::GetRewardTypeName(reward.m_AwardType, reward.m_AwardKey);
     SetText("RewardInfoTxt",
             isCard ? name : Localize("UI/AchievementWindow/Amount", {reward.m_AwardNumber, name}));
@@ -177,6 +179,7 @@ void AchievementWindow::FillRewardInfo(const AchievementRewardDataGenerate& rewa
 // The pop-up follows its step while the ladder scrolls.
 void AchievementWindow::LateFrame() {
     if (!lastShowRewardInfo) return;
-    const Vector3 offset = lastShowRewardInfo->GetPosition("rewardBg", false) - GetPosition("RewardBG", false);
+    const Vector3 offset =
+        lastShowRewardInfo->GetPosition("rewardBg", false) - GetPosition("RewardBG", false);
     GetGameObject("RewardInfo")->SetLocalPosition(WorldPosToUIPos(offset, cameraKey));
 }

@@ -11,9 +11,9 @@ namespace {
 
 constexpr float c_appearTime = 0.3f;
 // The parts of a new task fade in from left to right, after these delays.
-constexpr std::pair<const char*, float> c_fadingParts[] = {{"Text_Name", 0.f},        {"Text_Content", 0.1f},
-                                                           {"Image_Coin", 0.2f},      {"Button_Get_Cant", 0.4f},
-                                                           {"Button_Get", 0.4f},      {"Text_Progress", 0.6f}};
+constexpr std::pair<const char*, float> c_fadingParts[] = {{"Text_Name", 0.f},   {"Text_Content", 0.1f},
+                                                           {"Image_Coin", 0.2f}, {"Button_Get_Cant", 0.4f},
+                                                           {"Button_Get", 0.4f}, {"Text_Progress", 0.6f}};
 
 std::string Describe(const DailyTaskDataGenerate& row) {
     const std::pair<const char*, std::string> placeholders[] = {
@@ -71,8 +71,8 @@ void DailyTaskItem::ShowNewMark(bool isNewTask) {
         for (const Ref<Graphic>& graphic : GetGameObject(part)->GetComponentsBelow<Graphic>(true))
             graphic->SetAlpha(isNewTask ? 0 : 1);
         if (isNewTask)
-            AddAnimData(
-                AnimSystem::TguiAlpha(GetGameObject(part), 0.f, 1, {.time = c_appearTime, .delayTime = delay}));
+            AddAnimData(AnimSystem::TguiAlpha(GetGameObject(part), 0.f, 1,
+                                              {.time = c_appearTime, .delayTime = delay}));
     }
     if (isNewTask)
         AddAnimData(AnimSystem::Scale(GetGameObject("Image_NewTask"), Vector3(0), Vector3(1),
@@ -82,7 +82,8 @@ void DailyTaskItem::ShowNewMark(bool isNewTask) {
 void DailyTaskItem::SetProgress(int now) {
     SetText("Text_Progress", Concat(now, "/", data->m_MaxCount));
     isCompleteProgress = now >= data->m_MaxCount;
-    SetImageFillAmount("Fill", isCompleteProgress ? 1 : static_cast<float>(now) / static_cast<float>(data->m_MaxCount));
+    SetImageFillAmount(
+        "Fill", isCompleteProgress ? 1 : static_cast<float>(now) / static_cast<float>(data->m_MaxCount));
     UpdateButtons();
 }
 

@@ -116,7 +116,8 @@ void DailyTaskWindow::OnRemoveTask(const Ptr<DaliyTaskRemoveTask2Client>& e, con
 }
 
 void DailyTaskWindow::OnAddTask(const Ptr<DaliyTaskAddTask2Client>& e, const Values&) {
-    if (const Ptr<DailyTaskInfo> task = Player::GetUserData()->GetDailyTaskInfo(e->daliyTaskKey)) AddRow(task);
+    if (const Ptr<DailyTaskInfo> task = Player::GetUserData()->GetDailyTaskInfo(e->daliyTaskKey))
+        AddRow(task);
 }
 
 void DailyTaskWindow::OnResetTask(const Ptr<DailyTaskReset2Client>& e, const Values&) {
@@ -133,11 +134,10 @@ void DailyTaskWindow::OnResetTask(const Ptr<DailyTaskReset2Client>& e, const Val
 Routine DailyTaskWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     AudioPlayManager::PlaySFX2D("UI_Paper0");
     AddAnimData(AnimSystem::TguiColor(m_bgMask, c_clear, c_shade, {.time = c_fadeTime}));
-    AddAnimData(AnimSystem::TguiSizeDelta(
-        GetGameObject("Scroll"), c_rolledUp, c_unrolled,
-        {.time = c_unrollTime, .interp = InterpType::OutCubic, .callBack = [=, this] {
-             animComplete(this, callBack, objs);
-         }}));
+    AddAnimData(AnimSystem::TguiSizeDelta(GetGameObject("Scroll"), c_rolledUp, c_unrolled,
+                                          {.time = c_unrollTime,
+                                           .interp = InterpType::OutCubic,
+                                           .callBack = [=, this] { animComplete(this, callBack, objs); }}));
     co_return;
 }
 

@@ -84,7 +84,6 @@ void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
     maxPage = e->maxPage;
     rewardDatas = e->rewardDatas;
     RefreshWindow();
-    if (!selfData) Logger::Warning("selfData 是 空");
 }
 
 void RankWindow::OnRefused() {
@@ -99,10 +98,14 @@ void RankWindow::RefreshWindow() {
     SetText("PageNum", Concat(shownPage + 1, "/", maxPage + 1));
     ShowRows();
     ShowRewards();
-    if (selfData) ShowOwnPlace();
+    if (selfData)
+        ShowOwnPlace();
+    else
+        Logger::Warning("selfData 是 空");
 }
 
 void RankWindow::ShowRows() {
+    SetActive("Text_Empty", selfData && rank.empty());
     while (std::ssize(rankItems) < c_rankNum)
         rankItems.push_back(CreateItem<RankItem>("RankItem", "OthersContainer"));
     for (int i = 0; i < c_rankNum; ++i) {

@@ -9,14 +9,15 @@ struct GetRankData2Client;
 struct RankUserData;
 struct UserRewardData;
 
-// The leaderboard: one ranking at a time, a page of it, and the player's own place with its rewards. Each page
-// is asked from the server; the last answer stays on show until the next one comes, also across openings.
+// The leaderboard: one ranking at a time, a page of it, and the player's own place with its rewards. Each
+// page is asked from the server; the last answer stays on show until the next one comes, also across
+// openings.
 class RankWindow : public UIWindowBase {
 public:
-    static constexpr int c_rankNum = 6;                     // entries a page
-    static constexpr int c_maxRank = 3000;                  // the last own place that is shown exactly
+    static constexpr int c_rankNum = 6;                    // entries a page
+    static constexpr int c_maxRank = 3000;                 // the last own place that is shown exactly
     static constexpr const char* c_AllrankeTypeMax = "3";  // the name of the number after the last ranking
-    inline static bool isOpen = false;                      // also set by whoever opens it
+    inline static bool isOpen = false;                     // also set by whoever opens it
 
     Ptr<RankUserData> selfData;
 

@@ -37,8 +37,9 @@ void StatisticsWindow::OnOpen() {
     AddOnClickListener("Btn_Return", [this] { Close(); });
     AddOnClickListener("Btn_Left", [this] { SetPageNum(pageNum - 1); });
     AddOnClickListener("Btn_Right", [this] { SetPageNum(pageNum + 1); });
-    AddOnClickListener("Btn_ReName",
-                       [] { ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>(); });
+    AddOnClickListener("Btn_ReName", [] {
+        ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>();
+    });
     while (std::ssize(statisticsItems) < c_rowsAPage)
         statisticsItems.push_back(CreateItem<StatisticsItem>("StatisticsItem", "Content"));
     ReadStatistics();

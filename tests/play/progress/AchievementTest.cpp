@@ -92,9 +92,10 @@ TEST_F(Achievements, NoticesTakeTurnsAndABrokenOneIsSkipped) {
     SignIn();
     errors.Allow("NoSuchAchievement");
     errors.Allow("An achievement can't be announced");
-    for (const auto& [key, stars] : {std::pair<std::string, std::vector<bool>>{"KillBoss", {true, true, false}},
-                                     {"NoSuchAchievement", {true}},
-                                     {"BuyPet", {true}}}) {
+    for (const auto& [key, stars] :
+         {std::pair<std::string, std::vector<bool>>{"KillBoss", {true, true, false}},
+          {"NoSuchAchievement", {true}},
+          {"BuyPet", {true}}}) {
         AchievementAction2Client event;
         event.data = MakePtr<PlayerAchievementData>(key);
         event.data->completeStateArray = stars;

@@ -8,8 +8,8 @@ using Statistics = ProgressFixture;
 TEST_F(Statistics, ThreePagesAndTheWayToANewName) {
     SignIn();
     UpdateStatistics2Client update;
-    update.statisticsData = MakePtr<StatisticsData>(
-        StatisticsData{.averageLevel = 17.5f, .totalGameNumber = 42, .highestScore = 6200, .heroTopLayer = 9});
+    update.statisticsData = MakePtr<StatisticsData>(StatisticsData{
+        .averageLevel = 17.5f, .totalGameNumber = 42, .highestScore = 6200, .heroTopLayer = 9});
     server->Push(update);
     ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->statisticsData->highestScore > 0; }));
     TapTopBar("Text_PlayerName");
@@ -32,7 +32,10 @@ TEST_F(Statistics, ThreePagesAndTheWayToANewName) {
     EXPECT_EQ(TextOf(rows.at(1), "Text"), "");
 
     Tap(window->GetGameObject("Btn_ReName"));
-    Tap(WaitFor<ModifyNicknameWindow>()->GetGameObject("Button_Close"));
+    const Ref<ModifyNicknameWindow> naming = WaitFor<ModifyNicknameWindow>();
+    TypeInto(naming->GetInputField("InputField"), "Aldric");
+    Tap(naming->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return Player::user->nickName == "Aldric"; }));
     Run(1);
     Tap(window->GetGameObject("Btn_Return"));
     Run(1.5f);
