@@ -18,6 +18,9 @@ constexpr float c_frameTime = 1 / 60.f;
 class LargestMap : public RunFixture {
 public:
     LargestMap() {
+        clientOptions.width = 1280;
+        clientOptions.height = 720;
+        clientOptions.openLog = false;
         SetUp();
         StartRun();
         MapRuntimeData& map = *ClientRun().mapRuntimeData;

@@ -150,7 +150,7 @@ void OnADPlayData(const ADPlayData2Client& e) {
 
 // --- The run's map ---
 
-void OnMapRuntimeData(const Ptr<MapRuntimeData>& map, const Values&) {
+void OnMapRuntimeDataEvent(const Ptr<MapRuntimeData>& map, const Values&) {
     if (!Player::GetGameData()) return;
     MapDataUtils::CreateMapNodes(*map);
     Run().mapRuntimeData = map;
@@ -201,6 +201,6 @@ void PlayerMirror::Init() {
 
     On<ContinueGame2Client>([](const auto& e) { Player::SetGameData(e.gameData); });
     On<StartPresentSelectItem2Client>([](const auto&) { Run().startPresentData = nullptr; });
-    GlobalEvent::AddTypeEvent<MapRuntimeData>(OnMapRuntimeData);
+    GlobalEvent::AddTypeEvent<MapRuntimeData>(OnMapRuntimeDataEvent);
     On(OnMapTest);
 }

@@ -126,3 +126,25 @@ TEST_F(BundleTest, DropsTheLeastUsedFirst) {
     EXPECT_TRUE(Entry("relic_crown"));
     EXPECT_THROW(Entry("card_back"), std::out_of_range);
 }
+
+TEST_F(BundleTest, BundlesThatNeedEachOtherAreLoadedOnce) {
+    auto& bundles = AssetsManifestManager::GetManifest()->bundles;
+    bundles["ui_button"].dependencies = {"ui_slot"};
+    bundles["ui_slot"].dependencies = {"ui_button"};
+    AssetsManifestManager::LoadDependenciePaths();
+    const auto expectOneLoadOfEach = [] {
+        const auto& loaded = ResourceManager::GetLoadAssetsController()->GetLoadAssets();
+        EXPECT_EQ(loaded.size(), 2u);
+        for (const auto& [path, entry] : loaded)
+            EXPECT_EQ(entry->refCount, 1) << path;
+        ResourceManager::ReleaseAll(true);
+    };
+    ResourceManager::ReleaseAll(true);
+    EXPECT_TRUE(ResourceManager::Load("UI_Button"));
+    expectOneLoadOfEach();
+
+    bool hasArrived = false;
+    ResourceManager::LoadAsync("UI_Button", [&] { hasArrived = true; });
+    EXPECT_TRUE(RunUntil([&] { return hasArrived; }));
+    expectOneLoadOfEach();
+}

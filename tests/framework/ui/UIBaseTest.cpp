@@ -155,6 +155,13 @@ TEST_F(UIBaseTest, ItemsThatCannotBeginEndWithTheOthers) {
 }
 
 TEST_F(UIBaseTest, PicturesAreGivenBackAsOftenAsTheyWereLoaded) {
+    ResourceManager::Initialize(AssetsLoadType::Resources, true);
+    const auto countLoads = [] {
+        int loads = 0;
+        for (const auto& [path, entry] : ResourceManager::GetLoadAssetsController()->GetLoadAssets())
+            if (path.ends_with("UI_Button")) loads += entry->refCount;
+        return loads;
+    };
     const Ref<Image> image = window->CreateItem("TestRow", "Panel")->GetImage("Icon");
     window->SetImageSprite(image, "UI_Button");
     window->SetImageSprite(image, "UI_Button");
@@ -163,6 +170,9 @@ TEST_F(UIBaseTest, PicturesAreGivenBackAsOftenAsTheyWereLoaded) {
     window->SetImageSprite(image, "NoSuchPicture");
     EXPECT_EQ(image->GetSprite(), before);
     EXPECT_THAT(errors, ElementsAre("SetImageSprite 资源不存在! ->NoSuchPicture<-"));
+    EXPECT_EQ(countLoads(), 2);
+    window->Dispose();
+    EXPECT_EQ(countLoads(), 0);
 }
 
 TEST_F(UIBaseTest, GuidesLiftPartsAndPutThemBack) {
