@@ -27,6 +27,7 @@ public:
     static void Logout();
 
     static bool IsLogin() { return isLogin; }
+    static bool IsAwaitingLogin() { return isClickLogin && !isLogin; }
     static LoginPlatform GetPlayerLoginPlatform() { return playerLoginPlatform; }
 
 private:

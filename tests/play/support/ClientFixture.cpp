@@ -7,8 +7,21 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
+#include "game/flow/LoginGameController.h"
+#include "network/NetworkManager.h"
 
 static constexpr float c_frame = 1 / 30.0f;
+
+// The client's time-outs follow the test clock, but connecting and checking a password take real time. On a
+// busy machine every attempt would time out unless the frames slow down meanwhile.
+static void WaitForNetwork() {
+    const std::string& status = ApplicationStatusManager::GetCurrentAppStatusName();
+    const bool isStarting = status == "LogoStatus" || status == "HotUpdateStatus";
+    if (LoginGameController::IsAwaitingLogin() && NetworkManager::IsConnect())
+        std::this_thread::sleep_for(std::chrono::milliseconds(40));
+    else if (!NetworkManager::IsConnect() && !isStarting)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
 
 bool ClientFixture::RunUntil(const std::function<bool()>& condition, int millisecondsAFrame) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
@@ -16,13 +29,16 @@ bool ClientFixture::RunUntil(const std::function<bool()>& condition, int millise
         if (std::chrono::steady_clock::now() > end) return false;
         FrameLoop::Step(c_frame, false);
         std::this_thread::sleep_for(std::chrono::milliseconds(millisecondsAFrame));
+        WaitForNetwork();
     }
     return true;
 }
 
 void ClientFixture::Run(float seconds) {
-    for (float time = 0; time < seconds; time += c_frame)
+    for (float time = 0; time < seconds; time += c_frame) {
         FrameLoop::Step(c_frame, false);
+        WaitForNetwork();
+    }
 }
 
 // The UI cameras agree on where things are, so any of them serves for a UI element.
