@@ -1,6 +1,7 @@
 #include "app/Callbacks.h"
 
 #include "app/Client.h"
+#include "devtools/DevTools.h"
 #include "devtools/console/GUIConsole.h"
 #include "devtools/replay/DevelopReplayManager.h"
 #include "engine/assets/BuiltInResources.h"
@@ -76,6 +77,7 @@ void StartDeveloperTools(bool isQuickLunch, const CallBack<>& launch) {
 }  // namespace
 
 void SetCallbacks() {
+    ConnectDevTools();
     IniConfigToolManager::SetSource([](const std::string& name) -> std::optional<std::string> {
         Ptr<TextAsset> text = BuiltInResources::Load<TextAsset>(name);
         return text ? std::optional(text->GetText()) : std::nullopt;

@@ -1,5 +1,6 @@
 #include "app/RegisterAllTypes.h"
 
+#include "devtools/DevTools.h"
 #include "engine/RegisterEngineTypes.h"
 #include "framework/core/RegisterCoreTypes.h"
 #include "framework/resources/RegisterResourceTypes.h"
@@ -20,4 +21,5 @@ void RegisterAllTypes() {
     RegisterUIWidgetTypes();
     RegisterNetworkTypes();
     RegisterGameTypes();
+    RegisterDevToolTypes();
 }

@@ -39,12 +39,6 @@ void OpenPage(DevMenuEnum page, std::vector<std::string> names = {}) {
     FileNameList = std::move(names);
 }
 
-void OpenWarnWindow(const std::string& question, const CallBack<>& action) {
-    s_isOpenWarnPanel = true;
-    s_warnContent = question;
-    s_warnCallBack = action;
-}
-
 void DrawWarnWindow() {
     Gui::Label(s_warnContent, true);
     bool isRefused = Gui::Button("取消", true);
@@ -57,7 +51,7 @@ void DrawWarnWindow() {
 
 // Deletes the folder's files once the developer has confirmed it.
 void AskToClear(const std::string& question, const std::string& done, const std::string& folder) {
-    OpenWarnWindow(question, [=] {
+    DevelopReplayManager::OpenWarnWindow(question, [=] {
         Logger::Log(done);
         FileTool::DeleteDirectory(Folders::GetPersistentDataPath() + "/" + folder);
         FileNameList.clear();
@@ -65,9 +59,7 @@ void AskToClear(const std::string& question, const std::string& done, const std:
 }
 
 void Upload(const std::string& address, const std::string& file) {
-    HTTPTool::Upload_Request_Thread(address, file, [](const std::string& result) {
-        RunOnMainThread([result] { GUIUtil::ShowTips(result); });
-    });
+    HTTPTool::Upload_Request_Thread(address, file, &DevelopReplayManager::UploadCallBack);
 }
 
 void CopyToDevice(const std::string& logName) {
@@ -195,6 +187,16 @@ void OnGUI() {
 }
 
 }  // namespace
+
+void DevelopReplayManager::OpenWarnWindow(const std::string& question, const CallBack<>& action) {
+    s_isOpenWarnPanel = true;
+    s_warnContent = question;
+    s_warnCallBack = action;
+}
+
+void DevelopReplayManager::UploadCallBack(const std::string& result) {
+    RunOnMainThread([result] { GUIUtil::ShowTips(result); });
+}
 
 void DevelopMenu::Open() {
     ApplicationCallbacks::s_OnApplicationOnGUI += &OnGUI;

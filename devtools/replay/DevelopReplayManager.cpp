@@ -66,6 +66,13 @@ Ptr<IInputEventBase> ReadEvent(std::string_view line) {
     return Deserializer().Deserialize<IInputEventBase>(info->GetName(), record.GetText(c_serializeInfoKey));
 }
 
+std::vector<Ptr<IInputEventBase>> ReadEvents(const std::vector<std::string_view>& lines) {
+    std::vector<Ptr<IInputEventBase>> events;
+    for (std::string_view line : lines)
+        if (Ptr<IInputEventBase> event = line.empty() ? nullptr : ReadEvent(line)) events.push_back(event);
+    return events;
+}
+
 Rect PanelPlace() {
     return {margin, margin, Gui::GetWidth() * 0.2f - margin, Gui::GetHeight() - 2 * margin};
 }
@@ -181,13 +188,19 @@ void DevelopReplayManager::OnEveryEventCallBack(const std::string&, const Ptr<II
 void DevelopReplayManager::LoadReplayFile(const std::string& replayFileName) {
     std::string events = ReadWholeFile(GetReplayEventFilePath(replayFileName)).value_or("");
     std::string randoms = ReadWholeFile(GetReplayRandomFilePath(replayFileName)).value_or("");
-    std::vector<Ptr<IInputEventBase>> eventStream;
-    for (std::string_view line : LinesOf(events))
-        if (Ptr<IInputEventBase> event = ReadEvent(line)) eventStream.push_back(event);
-    std::vector<int> randomList;
-    for (std::string_view line : LinesOf(randoms))
-        randomList.push_back(PlainText::ToInt(line));
+    std::vector<Ptr<IInputEventBase>> eventStream = ReadEvents(LinesOf(events));
+    LoadRandomList(LinesOf(randoms));
     s_eventStream = std::move(eventStream);
+}
+
+void DevelopReplayManager::LoadEventStream(const std::vector<std::string_view>& lines) {
+    s_eventStream = ReadEvents(lines);
+}
+
+void DevelopReplayManager::LoadRandomList(const std::vector<std::string_view>& lines) {
+    std::vector<int> randomList;
+    for (std::string_view line : lines)
+        if (!line.empty()) randomList.push_back(PlainText::ToInt(line));
     RandomService::SetRandomList(std::move(randomList));
 }
 

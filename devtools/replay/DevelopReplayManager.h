@@ -37,6 +37,15 @@ public:
     // Nothing changes when a line can't be read.
     static void LoadReplayFile(const std::string& replayFileName);
 
+    static void LoadEventStream(const std::vector<std::string_view>& lines);
+    static void LoadRandomList(const std::vector<std::string_view>& lines);
+
+    // --- For the menu
+    // Runs the action once the developer has confirmed the question.
+    static void OpenWarnWindow(const std::string& question, const CallBack<>& action);
+    // Shows an upload's result as a tip; from any thread.
+    static void UploadCallBack(const std::string& result);
+
     static void SaveScreenShot(const std::string& path);
 
 private:

@@ -106,6 +106,10 @@ void Screen::Resize(int pixelWidth, int pixelHeight) {
     FollowSize();
 }
 
+bool Screen::GetFullScreen() {
+    return IsOpen() && (SDL_GetWindowFlags(State().window) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
 void Screen::SetFullScreen(bool fullScreen) {
     SDL_SetWindowFullscreen(State().window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     FollowSize();

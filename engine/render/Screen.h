@@ -28,6 +28,7 @@ public:
     // Never below 96: desktops often report none.
     static float GetDpi();
     static void Resize(int pixelWidth, int pixelHeight);
+    static bool GetFullScreen();
     static void SetFullScreen(bool fullScreen);
 
     // Follows the window's size and the loss of its context; every event of SDL is shown to it.

@@ -1,18 +1,15 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/Delegate.h"
 #include "base/Value.h"
 
 // The values about the player, the network and the application that a developer may ask for, by section. The
 // remote console shows them. Whoever writes one leaves secrets out.
 class GameInfoCollecter {
 public:
-    struct Row {
-        std::string value;
-        std::string typeName;
-        std::string description;
-    };
-    using Section = OrderedMap<std::string, Row>;
+    // Gets label, key, value and description. The application connects it to the console's table before
+    // anything is written.
+    inline static CallBack<const std::string&, const std::string&, const Value&, const std::string&> OnValue;
 
     static constexpr const char* Label_Player = "Player";
     static constexpr const char* Label_NetworkState = "NetworkState";
@@ -26,6 +23,4 @@ public:
                                 const std::string& description = "");
     static void AddCustomInfoValue(const std::string& label, const std::string& key, const Value& value,
                                    const std::string& description = "");
-
-    static const OrderedMap<std::string, Section>& GetAll();
 };

@@ -90,6 +90,16 @@ std::string SystemFacts::GetGraphicsName() {
 std::string SystemFacts::GetGraphicsVersion() {
     return GraphicsText(GL_VERSION);
 }
+std::string SystemFacts::GetGraphicsVendor() {
+    return GraphicsText(GL_VENDOR);
+}
+
+int SystemFacts::GetMaxTextureSize() {
+    GLint size = 0;
+    if (Screen::IsOpen()) glGetIntegerv(GL_MAX_TEXTURE_SIZE, &size);
+    return size;
+}
+
 // GLES doesn't tell; a sound guess for what shares the memory of the system.
 int SystemFacts::GetGraphicsMegabytes() {
     return GetMemoryMegabytes() / 4;

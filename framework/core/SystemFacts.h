@@ -19,5 +19,7 @@ public:
 
     static std::string GetGraphicsName();
     static std::string GetGraphicsVersion();
+    static std::string GetGraphicsVendor();
+    static int GetMaxTextureSize();
     static int GetGraphicsMegabytes();
 };

@@ -18,6 +18,7 @@ struct IPGeolocationDetail {
 
     void SetIP(const std::string& ip);
 };
+BOOST_DESCRIBE_STRUCT(IPGeolocationDetail, (), (formURI, useTime, ipv4, ipv6, country, country_code, city))
 
 // Finds the public address and the country of the device: it asks five web services at once, and the first
 // answer that can be read counts. Their addresses stand in the configuration "URLConfig" as GeoIP1 to GeoIP5.

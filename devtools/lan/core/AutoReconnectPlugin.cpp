@@ -3,7 +3,7 @@
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/NetworkCommon.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void AutoReconnectPlugin::SetEnable(bool value) {
     enable = value;
@@ -45,4 +45,4 @@ void AutoReconnectPlugin::ReconnectUpdate(int deltaTime) {
     networkCommon->GetTransport()->Connect(address, port);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

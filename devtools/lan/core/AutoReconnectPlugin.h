@@ -6,7 +6,7 @@
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
 #include "framework/util/Worker.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Connects a client again after every disconnection that it did not ask for itself, and keeps trying until it
 // succeeds or is stopped.
@@ -34,4 +34,4 @@ private:
     Worker reconnectThread;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

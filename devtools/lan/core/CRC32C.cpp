@@ -2,7 +2,7 @@
 
 #include <array>
 
-namespace lan {
+namespace SimpleNetCore {
 
 static constexpr std::array<uint32_t, 256> MakeTable() {
     std::array<uint32_t, 256> table{};
@@ -23,4 +23,4 @@ uint32_t CRC32C::Compute(std::string_view input) {
     return ~sum;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

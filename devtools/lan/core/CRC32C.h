@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The CRC-32C (Castagnoli) checksum.
 class CRC32C {
@@ -11,4 +11,4 @@ public:
     static uint32_t Compute(std::string_view input);
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

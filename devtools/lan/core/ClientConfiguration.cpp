@@ -4,7 +4,7 @@
 #include "devtools/lan/core/NetHeartBeatPlugins.h"
 #include "devtools/lan/core/NetPingPlugins.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 Ptr<ClientConfiguration> ClientConfiguration::NewDefaultConfiguration(Ptr<INetworkTransport> transport,
                                                                       Ptr<INetMsgSerializer> serializer,
@@ -40,4 +40,4 @@ void ClientConfiguration::Init(NetworkCommon& networkCommon) {
     NetConfiguration::Init(networkCommon);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

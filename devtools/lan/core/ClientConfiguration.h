@@ -3,7 +3,7 @@
 #include "devtools/lan/core/AutoReconnectPlugin.h"
 #include "devtools/lan/core/NetConfiguration.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A client's configuration. Ping and reconnection are off until they are asked for here.
 class ClientConfiguration : public NetConfiguration {
@@ -24,4 +24,4 @@ private:
     bool enableReconnect = false;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -4,7 +4,7 @@
 #include "devtools/lan/core/Ticks.h"
 #include "framework/util/time/DateTime.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void ClientNetStatistics::MarkConnected() {
     if (lastDisconnectTime != -1) AllNoConnnectTime += GetTicks() - lastDisconnectTime;
@@ -32,4 +32,4 @@ std::string ClientNetStatistics::ToString() const {
                   "\nAllNoConnnectTime(s):", AllNoConnnectTime / DateTime::TicksPerSecond);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -6,7 +6,7 @@
 #include "base/Ptr.h"
 #include "devtools/lan/core/NetStatistics.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The history of a client's connections since it was last told to connect. Main thread only.
 class ClientNetStatistics {
@@ -32,4 +32,4 @@ private:
     int64_t lastDisconnectTime = -1;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

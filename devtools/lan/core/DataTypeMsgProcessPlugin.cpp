@@ -4,7 +4,7 @@
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/NetworkCommon.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 std::optional<std::string> DataTypeMsgProcessPlugin::SendProcess(Session& session, uint8_t msgProperty,
                                                                  std::string_view datas) {
@@ -27,8 +27,8 @@ void DataTypeMsgProcessPlugin::ReceveProcess(const MsgPackest& packest) {
     MsgPackest clear = packest;
     if (packest.isEncryption == 1) {
         MsgEncryptionBase* cipher = configuration.GetMsgEncryption();
-        if (!cipher) return NetDebug::LogError("不支持消息解密：MsgPackest");
-        if (!NetDebug::Guard("消息解密错误：MsgPackest \n", [&] {
+        if (!cipher) return NetDebug::LogError("不支持消息解密：SimpleNetCore.MsgPackest");
+        if (!NetDebug::Guard("消息解密错误：SimpleNetCore.MsgPackest \n", [&] {
                 clear.contents = cipher->Decryption(*packest.session, packest.contents);
             }))
             return;
@@ -41,9 +41,10 @@ void DataTypeMsgProcessPlugin::ReceveProcess(const MsgPackest& packest) {
             return;
     }
     const size_t counterSize = 4;
-    if (clear.contents.size() < counterSize) return NetDebug::LogError("消息没有计数：MsgPackest");
+    if (clear.contents.size() < counterSize)
+        return NetDebug::LogError("消息没有计数：SimpleNetCore.MsgPackest");
     clear.contents.erase(0, counterSize);
     networkCommon->ReceiveMsgPackest(std::move(clear));
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,7 +3,7 @@
 #include "devtools/lan/core/MsgProperty.h"
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Carries the application's messages: a counter in front, then compression and encryption as the
 // configuration asks. What a peer sends broken is reported and dropped.
@@ -17,4 +17,4 @@ public:
                                            std::string_view datas) override;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -2,7 +2,7 @@
 
 #include "base/Error.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 uint64_t EndianBitConverter::FromBytes(std::string_view value, size_t startIndex,
                                        size_t bytesToConvert) const {
@@ -21,6 +21,12 @@ uint64_t EndianBitConverter::CheckedFromBytes(std::string_view value, size_t sta
     return FromBytes(value, startIndex, bytesToConvert);
 }
 
+void EndianBitConverter::CopyBytes(uint64_t value, size_t bytes, std::string& buffer, size_t index) const {
+    if (index > buffer.size() || buffer.size() - index < bytes)
+        throw Error("Buffer not big enough for value");
+    CopyBytes(value, bytes, buffer.data() + index);
+}
+
 void EndianBitConverter::CopyBytes(uint64_t value, size_t bytes, char* buffer) const {
     for (size_t i = 0; i < bytes; ++i) {
         buffer[IsLittleEndian() ? i : bytes - 1 - i] = char(value & 0xff);
@@ -28,4 +34,4 @@ void EndianBitConverter::CopyBytes(uint64_t value, size_t bytes, char* buffer) c
     }
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <type_traits>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The order of the bytes of every number on the wire. Both ends must use the same; nothing tells which.
 // (The usual names in capitals are macros of the C library.)
@@ -32,6 +32,8 @@ public:
     uint64_t CheckedFromBytes(std::string_view value, size_t startIndex, size_t bytesToConvert) const;
     // The lowest bytes of a number, written to a buffer of that size.
     void CopyBytes(uint64_t value, size_t bytes, char* buffer) const;
+    // The same at an index; throws when they don't fit.
+    void CopyBytes(uint64_t value, size_t bytes, std::string& buffer, size_t index) const;
 
     template <WireNumber T>
     T To(std::string_view value, size_t startIndex = 0) const {
@@ -63,8 +65,24 @@ public:
         return bytes;
     }
 
+    bool ToBoolean(std::string_view value, size_t at = 0) const { return To<bool>(value, at); }
+    char16_t ToChar(std::string_view value, size_t at = 0) const { return To<char16_t>(value, at); }
+    int16_t ToInt16(std::string_view value, size_t at = 0) const { return To<int16_t>(value, at); }
+    uint16_t ToUInt16(std::string_view value, size_t at = 0) const { return To<uint16_t>(value, at); }
+    int32_t ToInt32(std::string_view value, size_t at = 0) const { return To<int32_t>(value, at); }
+    uint32_t ToUInt32(std::string_view value, size_t at = 0) const { return To<uint32_t>(value, at); }
+    int64_t ToInt64(std::string_view value, size_t at = 0) const { return To<int64_t>(value, at); }
+    uint64_t ToUInt64(std::string_view value, size_t at = 0) const { return To<uint64_t>(value, at); }
+    float ToSingle(std::string_view value, size_t at = 0) const { return To<float>(value, at); }
+    double ToDouble(std::string_view value, size_t at = 0) const { return To<double>(value, at); }
+
+    static int64_t DoubleToInt64Bits(double value) { return std::bit_cast<int64_t>(value); }
+    static double Int64BitsToDouble(int64_t value) { return std::bit_cast<double>(value); }
+    static int32_t SingleToInt32Bits(float value) { return std::bit_cast<int32_t>(value); }
+    static float Int32BitsToSingle(int32_t value) { return std::bit_cast<float>(value); }
+
 private:
     ByteOrder byteOrder;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

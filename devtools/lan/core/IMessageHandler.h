@@ -8,7 +8,7 @@
 #include "devtools/lan/core/Session.h"
 #include "devtools/lan/core/TransportEventData.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // What a handler of one message type gets.
 struct NetMessageData {
@@ -54,4 +54,4 @@ protected:
     const bool isServer;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -6,7 +6,7 @@
 #include "base/Ptr.h"
 #include "devtools/lan/core/INetSerializable.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 class NetConfiguration;
 
@@ -21,4 +21,4 @@ public:
     virtual Ptr<INetSerializable> Deserialize(std::string_view datas, std::string& msgType) const = 0;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -2,7 +2,7 @@
 
 #include <boost/describe.hpp>
 
-namespace lan {
+namespace SimpleNetCore {
 
 class NetDataReader;
 class NetDataWriter;
@@ -18,4 +18,4 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(INetSerializable, (), ())
 
-}  // namespace lan
+}  // namespace SimpleNetCore

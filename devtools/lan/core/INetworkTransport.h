@@ -4,7 +4,7 @@
 
 #include "devtools/lan/core/TransportEventData.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Moves whole messages between the engine and its peers. All operations but Destroy may be called from any
 // thread; none of them throws.
@@ -23,8 +23,10 @@ public:
     // A client has one connection and ignores the id.
     virtual bool Send(int64_t connectionId, std::string data) = 0;
     virtual bool Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) = 0;
+    // The IP address of a server's peer; empty when it is gone.
+    virtual std::string GetAddress(int64_t connectionId) = 0;
 
     bool IsServer;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

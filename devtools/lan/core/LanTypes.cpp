@@ -3,10 +3,10 @@
 #include "base/Types.h"
 #include "devtools/lan/core/MsgCompressGzip.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void RegisterLanTypes() {
     Types::Register<MsgCompressGzip>();
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Registers the library's own classes; may be called more than once.
 void RegisterLanTypes();
 
-}  // namespace lan
+}  // namespace SimpleNetCore

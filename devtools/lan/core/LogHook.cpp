@@ -2,7 +2,7 @@
 
 #include <iostream>
 
-namespace lan {
+namespace SimpleNetCore {
 
 void LogHook::ToOutput(const std::string& text) {
     std::cout << text + "\n" << std::flush;
@@ -12,4 +12,4 @@ void LogHook::ToErrors(const std::string& text) {
     std::cerr << text + "\n" << std::flush;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <string>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A place where log lines go, which the owner of the library can replace at any time. Lines come from any
 // thread; the function is called outside the lock, so it may log itself.
@@ -38,4 +38,4 @@ private:
     std::shared_ptr<Function> function;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -6,7 +6,7 @@
 
 #include <boost/describe.hpp>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A way to compress message bodies. Every registered class derived from this one is known to a configuration,
 // by its type byte, which travels in the packets.
@@ -22,4 +22,4 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(MsgCompressBase, (), ())
 
-}  // namespace lan
+}  // namespace SimpleNetCore

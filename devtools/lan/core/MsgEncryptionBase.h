@@ -6,7 +6,7 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/Session.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A cipher for message bodies. It is called from the send and the receive worker at once; what it keeps about
 // a connection belongs into the session's attributes.
@@ -22,4 +22,4 @@ public:
     int SecurityLevel;  // for the owner; the library does not act on it
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -4,10 +4,10 @@
 #include <numeric>
 
 #include "base/Error.h"
+#include "framework/util/crypto/RandomBytes.h"
 #include "framework/util/random/RandomService.h"
-#include "framework/util/time/DateTime.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 using FixRandom = RandomService::FixRandom;
 
@@ -16,10 +16,9 @@ MsgEncryptionRC4::MsgEncryptionRC4(int securityLevel, std::string alphabet)
     if (arrChar.size() != AlphabetSize) throw Error("the key alphabet must hold 60 characters");
 }
 
-// 1 to 999998, from the current second.
+// 1 to 999998.
 static int DrawIndex() {
-    const int second = int(DateTime::GetNowTicks() / DateTime::TicksPerSecond % 60);
-    return FixRandom(second).GetFixRandom() % 999998 + 1;
+    return int(EndianBitConverter(ByteOrder::BigEndian).ToUInt64(RandomBytes(8)) % 999998) + 1;
 }
 
 std::string MsgEncryptionRC4::Encryption(Session& session, std::string_view datas) {
@@ -78,4 +77,4 @@ std::string MsgEncryptionRC4::Encrypt(std::string_view pwd, std::string_view dat
     return result;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

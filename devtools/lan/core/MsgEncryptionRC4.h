@@ -2,7 +2,7 @@
 
 #include "devtools/lan/core/MsgEncryptionBase.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The RC4 cipher that LAN peers speak. A message starts with the index of its key in clear; both ends derive
 // the key from it and a common alphabet. This hides the traffic from a casual reader, not from an attacker.
@@ -12,7 +12,7 @@ public:
     static constexpr const char* Key_Password = "rc4_Password";
     static constexpr size_t AlphabetSize = 60;
     static constexpr const char* DefaultAlphabet =
-        "0123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz_";
+        "0123456789ABCDEFGHIJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz";
 
     // The alphabet holds 60 characters and must be the same on both ends.
     explicit MsgEncryptionRC4(int securityLevel, std::string alphabet = DefaultAlphabet);
@@ -32,4 +32,4 @@ private:
     EndianBitConverter bitConverter{ByteOrder::BigEndian};
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

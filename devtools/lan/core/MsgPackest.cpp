@@ -2,7 +2,7 @@
 
 #include "base/Error.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 MsgPackest::MsgPackest(ByteOrder byteOrder, Ptr<Session> session, std::string_view data)
     : session(std::move(session)), byteOrder(byteOrder) {
@@ -27,4 +27,4 @@ std::string MsgPackest::Write2Bytes(uint8_t isEncryption, uint8_t isCompress, ui
     return packet.append(contents);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

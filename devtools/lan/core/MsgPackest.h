@@ -7,7 +7,7 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/Session.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // One packet: five single bytes in the order of the first fields here, and the body.
 struct MsgPackest {
@@ -35,4 +35,4 @@ struct MsgPackest {
     ByteOrder byteOrder = ByteOrder::BigEndian;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-namespace lan::MsgProperty {
+namespace SimpleNetCore::MsgProperty {
 
 // The second byte of a packet chooses the plug-in that takes it.
 constexpr uint8_t Data = 0;
@@ -12,4 +12,4 @@ constexpr uint8_t Ping = 3;
 constexpr uint8_t PingEcho = 4;
 constexpr uint8_t Reconnect = 99;  // never on the wire, only the plug-in's key
 
-}  // namespace lan::MsgProperty
+}  // namespace SimpleNetCore::MsgProperty

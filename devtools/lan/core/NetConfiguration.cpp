@@ -4,7 +4,7 @@
 #include "devtools/lan/core/LanTypes.h"
 #include "devtools/lan/core/MsgEncryptionRC4.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 NetConfiguration::NetConfiguration(Ptr<INetworkTransport> transport)
     : transport(std::move(transport)), msgEncryption(MakePtr<MsgEncryptionRC4>(0)) {}
@@ -114,4 +114,4 @@ void NetConfiguration::Release() {
     transport = nullptr;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -11,7 +11,7 @@
 #include "devtools/lan/core/MsgEncryptionBase.h"
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Everything that one engine works with. Its owner puts it together with chained calls and hands it to the
 // engine, which initialises and releases it; nothing changes in between.
@@ -66,4 +66,4 @@ private:
     bool useMultithreading = true;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

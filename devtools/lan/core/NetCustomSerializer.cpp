@@ -6,7 +6,7 @@
 #include "devtools/lan/core/NetDataWriter.h"
 #include "devtools/lan/core/NetDebug.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void NetCustomSerializer::Init(const NetConfiguration& configuration) {
     byteOrder = configuration.byteOrder;
@@ -30,7 +30,7 @@ Ptr<INetSerializable> NetCustomSerializer::Deserialize(std::string_view datas, s
     msgType = reader.GetString();
     const ClassInfo* info = Types::Find<INetSerializable>(msgType);
     if (!info) {
-        NetDebug::LogError("No msgType:" + msgType);
+        NetDebug::LogError("No msgType:" + NetDebug::Excerpt(msgType));
         return nullptr;
     }
     auto message = info->Create<INetSerializable>();
@@ -38,4 +38,4 @@ Ptr<INetSerializable> NetCustomSerializer::Deserialize(std::string_view datas, s
     return message;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,7 +3,7 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/INetMsgSerializer.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The library's serializer: the registered name of the message's class as text, then the fields that the
 // message writes itself.
@@ -18,4 +18,4 @@ private:
     ByteOrder byteOrder = ByteOrder::BigEndian;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -4,7 +4,7 @@
 #include "devtools/lan/core/NetDataWriter.h"
 #include "devtools/lan/core/WireTypes.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void NetDataReader::SetSource(const NetDataWriter& dataWriter) {
     SetSource(dataWriter.Data());
@@ -13,7 +13,7 @@ void NetDataReader::SetSource(const NetDataWriter& dataWriter) {
 void NetDataReader::SetSource(std::string_view source, size_t offset) {
     if (offset > source.size()) throw Error("NetDataReader: the offset lies behind the data");
     data = source;
-    position = offset;
+    position = userDataOffset = offset;
 }
 
 std::string_view NetDataReader::GetBytes(size_t count) {
@@ -76,4 +76,4 @@ Value NetDataReader::GetValue(std::type_index type) {
     return record;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -11,7 +11,7 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/INetSerializable.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 class NetDataWriter;
 
@@ -25,8 +25,16 @@ public:
 
     void SetSource(const NetDataWriter& dataWriter);
     void SetSource(std::string_view source, size_t offset = 0);
+    void SetSource(std::string_view source, size_t offset, size_t maxSize) {
+        SetSource(source.substr(0, maxSize), offset);
+    }
     void Clear() { SetSource(std::string_view()); }
 
+    std::string_view RawData() const { return data; }
+    size_t RawDataSize() const { return data.size(); }
+    size_t UserDataOffset() const { return userDataOffset; }
+    size_t UserDataSize() const { return data.size() - userDataOffset; }
+    bool IsNull() const { return data.data() == nullptr; }
     size_t Position() const { return position; }
     bool EndOfData() const { return position == data.size(); }
     size_t AvailableBytes() const { return data.size() - position; }
@@ -47,16 +55,79 @@ public:
 
     std::string_view GetBytes(size_t count);
     std::string_view GetRemainingBytes() { return GetBytes(AvailableBytes()); }
+    std::string_view GetRemainingBytesSegment() { return GetRemainingBytes(); }
     void SkipBytes(size_t count) { GetBytes(count); }
 
     bool GetBool() { return Get<bool>(); }
     uint8_t GetByte() { return Get<uint8_t>(); }
+    int8_t GetSByte() { return Get<int8_t>(); }
+    char16_t GetChar() { return Get<char16_t>(); }
     int16_t GetShort() { return Get<int16_t>(); }
+    uint16_t GetUShort() { return Get<uint16_t>(); }
     int GetInt() { return Get<int>(); }
+    uint32_t GetUInt() { return Get<uint32_t>(); }
     int64_t GetLong() { return Get<int64_t>(); }
+    uint64_t GetULong() { return Get<uint64_t>(); }
     float GetFloat() { return Get<float>(); }
     double GetDouble() { return Get<double>(); }
     std::string GetString() { return Get<std::string>(); }
+    Vector2 GetVector2() { return Get<Vector2>(); }
+    Vector3 GetVector3() { return Get<Vector3>(); }
+    Vector4 GetVector4() { return Get<Vector4>(); }
+    glm::ivec2 GetVector2Int() { return Get<glm::ivec2>(); }
+    glm::ivec3 GetVector3Int() { return Get<glm::ivec3>(); }
+    Color GetColor();
+    Quaternion GetQuaternion();
+
+    std::vector<bool> GetBoolArray() { return Get<std::vector<bool>>(); }
+    std::vector<uint8_t> GetByteArray() { return Get<std::vector<uint8_t>>(); }
+    std::vector<int8_t> GetSByteArray() { return Get<std::vector<int8_t>>(); }
+    std::vector<int16_t> GetShortArray() { return Get<std::vector<int16_t>>(); }
+    std::vector<uint16_t> GetUShortArray() { return Get<std::vector<uint16_t>>(); }
+    std::vector<int> GetIntArray() { return Get<std::vector<int>>(); }
+    std::vector<uint32_t> GetUIntArray() { return Get<std::vector<uint32_t>>(); }
+    std::vector<int64_t> GetLongArray() { return Get<std::vector<int64_t>>(); }
+    std::vector<uint64_t> GetULongArray() { return Get<std::vector<uint64_t>>(); }
+    std::vector<float> GetFloatArray() { return Get<std::vector<float>>(); }
+    std::vector<double> GetDoubleArray() { return Get<std::vector<double>>(); }
+    std::vector<std::string> GetStringArray() { return Get<std::vector<std::string>>(); }
+    // A list of records; a count below 1 gives an empty one.
+    template <class M>
+    std::vector<M> GetListData() {
+        if (PeekInt() > 0) return Get<std::vector<M>>();
+        SkipBytes(sizeof(int));
+        return {};
+    }
+
+    bool PeekBool() { return Peek<bool>(); }
+    uint8_t PeekByte() { return Peek<uint8_t>(); }
+    int8_t PeekSByte() { return Peek<int8_t>(); }
+    char16_t PeekChar() { return Peek<char16_t>(); }
+    int16_t PeekShort() { return Peek<int16_t>(); }
+    uint16_t PeekUShort() { return Peek<uint16_t>(); }
+    int PeekInt() { return Peek<int>(); }
+    uint32_t PeekUInt() { return Peek<uint32_t>(); }
+    int64_t PeekLong() { return Peek<int64_t>(); }
+    uint64_t PeekULong() { return Peek<uint64_t>(); }
+    float PeekFloat() { return Peek<float>(); }
+    double PeekDouble() { return Peek<double>(); }
+    std::string PeekString() { return Peek<std::string>(); }
+
+    bool TryGetBool(bool& value) { return TryGet(value); }
+    bool TryGetByte(uint8_t& value) { return TryGet(value); }
+    bool TryGetSByte(int8_t& value) { return TryGet(value); }
+    bool TryGetChar(char16_t& value) { return TryGet(value); }
+    bool TryGetShort(int16_t& value) { return TryGet(value); }
+    bool TryGetUShort(uint16_t& value) { return TryGet(value); }
+    bool TryGetInt(int& value) { return TryGet(value); }
+    bool TryGetUInt(uint32_t& value) { return TryGet(value); }
+    bool TryGetLong(int64_t& value) { return TryGet(value); }
+    bool TryGetULong(uint64_t& value) { return TryGet(value); }
+    bool TryGetFloat(float& value) { return TryGet(value); }
+    bool TryGetDouble(double& value) { return TryGet(value); }
+    bool TryGetString(std::string& value) { return TryGet(value); }
+    bool TryGetStringArray(std::vector<std::string>& value) { return TryGet(value); }
+    bool TryGetBytesWithLength(std::vector<uint8_t>& value) { return TryGet(value); }
 
     uint64_t GetPackedULong();
     uint32_t GetPackedUInt() { return uint32_t(GetPackedULong()); }
@@ -68,12 +139,11 @@ public:
 private:
     std::string GetText();
     size_t GetCount();
-    Color GetColor();
-    Quaternion GetQuaternion();
 
     EndianBitConverter converter;
     std::string_view data;
     size_t position = 0;
+    size_t userDataOffset = 0;
 };
 
 template <class T>
@@ -121,4 +191,4 @@ bool NetDataReader::TryGet(T& value) {
     }
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

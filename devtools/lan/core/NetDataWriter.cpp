@@ -7,7 +7,7 @@
 #include "base/Logger.h"
 #include "devtools/lan/core/WireTypes.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 NetDataWriter::NetDataWriter(bool autoResize, size_t initialSize, ByteOrder byteOrder)
     : data(initialSize, '\0'), autoResize(autoResize), converter(byteOrder) {}
@@ -89,4 +89,4 @@ void NetDataWriter::PutValue(const Value& value) {
     Put(**record);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -9,7 +9,7 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/INetSerializable.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A growing buffer that values are written into, one behind the other, as NetDataReader reads them.
 //
@@ -48,6 +48,10 @@ public:
         for (const auto& element : list)
             Put(static_cast<const T&>(element));
     }
+    template <class M>
+    void PutListData(const std::vector<M>& records) {
+        Put(records);
+    }
     void Put(const INetSerializable& record) { record.Serialize(*this); }
 
     // Each channel in steps of 0.01, up to 2.55.
@@ -62,6 +66,7 @@ public:
 
     // Bytes with their count in front, and bare.
     void PutBytesWithLength(std::string_view bytes);
+    void PutSBytesWithLength(std::string_view bytes) { PutBytesWithLength(bytes); }
     void PutByteSource(std::string_view bytes);
 
     // 1 to 9 bytes, the fewer the smaller the number; the same in both byte orders.
@@ -87,4 +92,4 @@ private:
     EndianBitConverter converter;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,13 +3,19 @@
 #include "base/Error.h"
 #include "devtools/lan/core/LogHook.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Where the library reports what happens. The facades point the three hooks at the application's log.
 struct NetDebug {
     inline static LogHook Log{LogHook::ToOutput};
     inline static LogHook LogWarning{LogHook::ToOutput};
     inline static LogHook LogError{LogHook::ToErrors};
+
+    // A peer's text, short enough for a log line.
+    static std::string Excerpt(std::string_view text) {
+        const size_t longest = 100;
+        return text.size() <= longest ? std::string(text) : std::string(text.substr(0, longest)) + "...";
+    }
 
     // Runs a step that must not take its caller down. An error is reported behind the prefix and gives false.
     template <class F>
@@ -24,4 +30,4 @@ struct NetDebug {
     }
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

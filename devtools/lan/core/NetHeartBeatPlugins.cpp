@@ -3,7 +3,7 @@
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/NetworkCommon.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void NetHeartBeatPingPlugin::OnInit() {
     if (!networkCommon->GetConfiguration().UseMultithreading()) return;
@@ -75,4 +75,4 @@ void NetHeartBeatPongPlugin::ReceveProcess(const MsgPackest& packest) {
     networkCommon->Sendbytes(packest.session, sendBytes);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -6,7 +6,7 @@
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
 #include "framework/util/Worker.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The client's half of the heartbeat: asks the server at intervals whether it is still there, and ends the
 // connection when five questions in a row have got no answer. All times are in milliseconds.
@@ -51,4 +51,4 @@ private:
     const std::string sendBytes = MsgPackest::Write2Bytes(MsgProperty::HeartBeatReply);
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

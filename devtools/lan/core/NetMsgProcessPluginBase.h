@@ -6,7 +6,7 @@
 #include "devtools/lan/core/TransportEventData.h"
 #include "framework/util/SafeQueue.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 class NetworkCommon;
 
@@ -54,4 +54,4 @@ protected:
     SafeQueue<MsgPackest> msgQueue;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

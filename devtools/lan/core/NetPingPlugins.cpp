@@ -5,7 +5,7 @@
 #include "devtools/lan/core/NetworkCommon.h"
 #include "devtools/lan/core/Ticks.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 static const int tick = 50;  // milliseconds
 
@@ -28,6 +28,7 @@ void NetPingPlugin::SetEnable(bool value) {
 }
 
 void NetPingPlugin::EnableFunc() {
+    countdown = pingDelayTime.load();
     pingThread.Start(std::chrono::milliseconds(tick), [this] { ClientPingUpdate(); });
 }
 
@@ -52,7 +53,7 @@ void NetPingPlugin::ClientPingUpdate() {
         countdown -= tick;
         return;
     }
-    countdown = pingDelayTime;
+    countdown = pingDelayTime.load();
     const EndianBitConverter converter(networkCommon->GetConfiguration().byteOrder);
     const std::string packet = MsgPackest::Write2Bytes(MsgProperty::Ping, converter.GetBytes(GetTicks()));
     current->StatisticSendPackets(MsgProperty::Ping, packet.size());
@@ -75,4 +76,4 @@ void NetPongPlugin::ReceveProcess(const MsgPackest& packest) {
                              MsgPackest::Write2Bytes(MsgProperty::PingEcho, packest.contents));
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

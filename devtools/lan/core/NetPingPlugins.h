@@ -7,7 +7,7 @@
 #include "devtools/lan/core/NetMsgProcessPluginBase.h"
 #include "framework/util/Worker.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Measures the way to the server: sends its clock's ticks and reads them back from the echo.
 class NetPingPlugin : public NetMsgProcessPackestPluginBase {
@@ -36,7 +36,7 @@ private:
     std::atomic<bool> isInit{false};
     std::atomic<int> pingDelayTime{1000};
     std::atomic<int> ping{-1};
-    int countdown = 0;  // the worker's
+    std::atomic<int> countdown{0};
     std::mutex lock;
     Ptr<Session> session;  // none while there is no connection
     Worker pingThread;
@@ -51,4 +51,4 @@ public:
     void ReceveProcess(const MsgPackest& packest) override;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

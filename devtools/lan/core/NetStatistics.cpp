@@ -3,7 +3,7 @@
 #include "base/Value.h"
 #include "framework/util/time/DateTime.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 std::string NetStatistics::ToString() const {
     return Concat(
@@ -14,4 +14,4 @@ std::string NetStatistics::ToString() const {
         "\nSendAllBytes:", SendAllBytes.load(), "\nSendDataBytes:", SendDataBytes.load());
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // What one connection has sent and received, by kind of packet. Several threads count; a text may mix values
 // of slightly different moments. Sizes are those of whole packets without the transport's framing.
@@ -36,4 +36,4 @@ struct NetStatistics {
     std::string ToString() const;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

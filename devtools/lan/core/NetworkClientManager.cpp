@@ -2,7 +2,7 @@
 
 #include "devtools/lan/core/NetDebug.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 NetworkClientManager::NetworkClientManager(Ptr<ClientConfiguration> configuration)
     : NetworkCommon(std::move(configuration)) {}
@@ -34,12 +34,14 @@ bool NetworkClientManager::Connect(const std::string& address, int port) {
     SetNetConnectState(NetConnectState::Connecting);
     SetEndpoint(address, port);
     NetDebug::Log("Client connecting to " + address + ":" + std::to_string(port));
-    if (GetTransport()->Connect(address, port)) return true;
+    isAttempting = GetTransport()->Connect(address, port);
+    if (isAttempting) return true;
     SetNetConnectState(NetConnectState::DisConnected);
     return false;
 }
 
 void NetworkClientManager::Disconnect() {
+    if (!GetTransport()) return;
     // Also while connected: the plug-in hears of a loss before it is delivered here.
     if (autoReconnectPlugin) autoReconnectPlugin->ForceStopReconnect();
     if (IsConnected) {
@@ -47,7 +49,9 @@ void NetworkClientManager::Disconnect() {
         GetTransport()->Disconnect(session->GetConnectionId(), EDisconnectReason::DisconnectPeerCalled);
         return;
     }
-    if (m_connectState != NetConnectState::Connecting || !GetTransport()) return;
+    if (m_connectState != NetConnectState::Connecting) return;
+    if (isAttempting) ++abandonedAttempts;
+    isAttempting = false;
     // Between two attempts no event would come to end this state, and a running one might still succeed.
     GetTransport()->Disconnect(0, EDisconnectReason::DisconnectPeerCalled);
     SetNetConnectState(NetConnectState::DisConnected, {EDisconnectReason::DisconnectPeerCalled});
@@ -70,6 +74,8 @@ void NetworkClientManager::SetNetConnectState(NetConnectState state, const EDisc
 
 void NetworkClientManager::OnStopEvent() {
     Disconnect();
+    IsConnected = false;  // no event is delivered any more
+    m_connectState = NetConnectState::DisConnected;
     OnStopClient();
 }
 
@@ -80,6 +86,8 @@ void NetworkClientManager::OnUpdate(float) {
 }
 
 void NetworkClientManager::PeerConnectedEvent(const Ptr<Session>& connected) {
+    if (abandonedAttempts > 0) return;
+    isAttempting = false;
     NetDebug::Log("Client Peer Connected ! connectionId :" + connected->ToString());
     if (GetConfiguration().UseStatistics) {
         clientNetStatistics.MarkConnected();
@@ -91,6 +99,11 @@ void NetworkClientManager::PeerConnectedEvent(const Ptr<Session>& connected) {
 }
 
 void NetworkClientManager::OnDisconnectedEvent(const Ptr<Session>& lost, const EDisconnectInfo& info) {
+    if (abandonedAttempts > 0) {
+        --abandonedAttempts;
+        return;
+    }
+    isAttempting = false;
     if (lost && GetConfiguration().UseStatistics) clientNetStatistics.MarkDisconnect();
     NetDebug::Log("Client DisconnectedEvent :" + (lost ? lost->ToString() : "") +
                   " disconnectInfo:" + EnumName(info.Reason));
@@ -98,4 +111,4 @@ void NetworkClientManager::OnDisconnectedEvent(const Ptr<Session>& lost, const E
     SetNetConnectState(NetConnectState::DisConnected, info);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -5,7 +5,7 @@
 #include "devtools/lan/core/NetPingPlugins.h"
 #include "devtools/lan/core/NetworkCommon.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 enum class NetConnectState { Connecting = 0, Connected = 1, DisConnected = 2 };
 
@@ -46,8 +46,10 @@ private:
 
     ClientNetStatistics clientNetStatistics;
     NetConnectState m_connectState = NetConnectState::DisConnected;
+    bool isAttempting = false;  // from Connect to its first event
+    int abandonedAttempts = 0;  // given up, but their events are still to come
     Ptr<NetPingPlugin> pingPlugin;
     Ptr<AutoReconnectPlugin> autoReconnectPlugin;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,7 +3,16 @@
 #include "devtools/lan/core/MsgProperty.h"
 #include "devtools/lan/core/NetDebug.h"
 
-namespace lan {
+namespace SimpleNetCore {
+
+// What may wait for the main thread, which stands still while the application is paused.
+static constexpr size_t maxWaitingBytesOfOne = 1 << 20;
+static constexpr size_t maxWaitingBytesOfAll = 3 << 20;
+static constexpr size_t maxWaitingEvents = 256;
+
+static size_t CostOf(const MsgPackest& packest) {
+    return packest.contents.size() + sizeof packest;
+}
 
 static Ptr<NetConfiguration> Require(Ptr<NetConfiguration> configuration) {
     if (!configuration) throw Error("NetConfiguration is null ! ");
@@ -13,14 +22,34 @@ static Ptr<NetConfiguration> Require(Ptr<NetConfiguration> configuration) {
 NetworkCommon::NetworkCommon(Ptr<NetConfiguration> given) : configuration(Require(std::move(given))) {
     configuration->Init(*this);
     if (!configuration->UseMultithreading()) return;
-    receiveUpdateThread.Start(std::chrono::milliseconds(15), [this] { LoopDealwithReceiveData(); });
-    sendUpdateThread.Start(std::chrono::milliseconds(20), [this] { Send2TransportProcess(); });
+    ReceiveEventInit();
+    SendEventInit();
 }
 
 NetworkCommon::~NetworkCommon() {
-    receiveUpdateThread.Stop();
-    sendUpdateThread.Stop();
+    ReceiveEventStop();
+    SendEventStop();
     configuration->Release();
+}
+
+void NetworkCommon::ReceiveEventInit() {
+    isReceiveStopped = false;
+    receiveUpdateThread.Start(std::chrono::milliseconds(15), [this] { LoopDealwithReceiveData(); });
+}
+
+void NetworkCommon::SendEventInit() {
+    isSendStopped = false;
+    sendUpdateThread.Start(std::chrono::milliseconds(20), [this] { Send2TransportProcess(); });
+}
+
+void NetworkCommon::ReceiveEventStop() {
+    isReceiveStopped = true;
+    receiveUpdateThread.Stop();
+}
+
+void NetworkCommon::SendEventStop() {
+    isSendStopped = true;
+    sendUpdateThread.Stop();
 }
 
 bool NetworkCommon::NetStart(int port) {
@@ -30,8 +59,8 @@ bool NetworkCommon::NetStart(int port) {
 void NetworkCommon::Stop() {
     if (!GetTransport()) return;
     NetDebug::Guard("", [&] { OnStopEvent(); });
-    receiveUpdateThread.Stop();
-    sendUpdateThread.Stop();
+    ReceiveEventStop();
+    SendEventStop();
     configuration->Release();
 }
 
@@ -48,7 +77,7 @@ void NetworkCommon::SetEndpoint(const std::string& address, int port) {
 
 void NetworkCommon::LoopDealwithReceiveData() {
     TransportEventData event;
-    while (GetTransport()->Receive(event)) {
+    while (!isReceiveStopped && netEventDatas.Count() < maxWaitingEvents && GetTransport()->Receive(event)) {
         try {
             if (!OnReceive(event)) return;
         } catch (...) {
@@ -67,13 +96,17 @@ bool NetworkCommon::OnReceive(TransportEventData& event) {
             return OnReceiveData(event);
         case ENetworkEvent::ConnectEvent:
             event.session = MakePtr<Session>(event.connectionId, configuration->UseStatistics);
+            event.session->address = GetTransport()->GetAddress(event.connectionId);
             event.session->SetConnectTimeInStatistic();
             sessions[event.connectionId] = event.session;
             for (const auto& plugin : configuration->GetNetMsgProcessPlugins())
                 plugin->PeerConnectedEvent(event.session);
             break;
         case ENetworkEvent::DisconnectEvent:
-            if (event.session) event.session->SetDisconnectTimeInStatistic();
+            if (event.session) {
+                event.session->isClosed = true;
+                event.session->SetDisconnectTimeInStatistic();
+            }
             sessions.erase(event.connectionId);
             for (const auto& plugin : configuration->GetNetMsgProcessPlugins())
                 plugin->DisconnectedEvent(event.session, event.disconnectInfo);
@@ -89,6 +122,7 @@ bool NetworkCommon::OnReceiveData(const TransportEventData& event) {
                            " is not Connnected");
         return false;
     }
+    if (event.session->isClosed) return true;
     MsgPackest packest;
     if (!NetDebug::Guard("Parse MsgPackest Error :",
                          [&] { packest = MsgPackest(configuration->byteOrder, event.session, event.data); }))
@@ -102,9 +136,25 @@ bool NetworkCommon::OnReceiveData(const TransportEventData& event) {
     return true;
 }
 
+void NetworkCommon::ReceiveMsgPackest(MsgPackest packest) {
+    Session& session = *packest.session;
+    const size_t cost = CostOf(packest);
+    const bool isTooMuch =
+        session.waitingBytes + cost > maxWaitingBytesOfOne || waitingBytes + cost > maxWaitingBytesOfAll;
+    if (isTooMuch && GetTransport()->IsServer) {
+        NetDebug::LogError("Too many messages are waiting, " + session.ToString());
+        session.isClosed = true;
+        GetTransport()->Disconnect(session.GetConnectionId(), EDisconnectReason::InvalidProtocol);
+        return;
+    }
+    session.waitingBytes += cost;
+    waitingBytes += cost;
+    netMsgPackests.Enqueue(std::move(packest));
+}
+
 void NetworkCommon::Send2TransportProcess() {
     SendMsgTempData next;
-    while (sendMsgLoop.TryDequeue(next)) {
+    while (!isSendStopped && sendMsgLoop.TryDequeue(next)) {
         if (!next.session) continue;
         NetDebug::Guard("Send error:", [&] {
             auto* plugin = configuration->GetPlugin(MsgProperty::Data);
@@ -164,7 +214,11 @@ void NetworkCommon::OnHandleEvent(const TransportEventData& event) {
 
 void NetworkCommon::OnHandleMsgPackests() {
     MsgPackest packest;
-    while (GetTransport() && netMsgPackests.TryDequeue(packest)) {
+    // Only what is there now, or a busy peer would never let the frame end.
+    for (size_t left = netMsgPackests.Count();
+         left > 0 && GetTransport() && netMsgPackests.TryDequeue(packest); --left) {
+        packest.session->waitingBytes -= CostOf(packest);
+        waitingBytes -= CostOf(packest);
         std::string msgType;
         Ptr<INetSerializable> message;
         const bool isRead = NetDebug::Guard("消息序列化失败：", [&] {
@@ -172,11 +226,11 @@ void NetworkCommon::OnHandleMsgPackests() {
             if (!serializer) throw Error("No INetMsgSerializer!");
             message = serializer->Deserialize(packest.contents, msgType);
         });
-        if (!isRead) return;  // the rest waits for the next update
+        if (!isRead) continue;
         if (IMessageHandler* handler = GetMsgManager())
             NetDebug::Guard("DispatchMessage error:",
                             [&] { handler->DispatchMessage(packest.session, msgType, message); });
     }
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

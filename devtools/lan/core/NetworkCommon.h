@@ -9,7 +9,7 @@
 #include "framework/util/SafeQueue.h"
 #include "framework/util/Worker.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The engine of the LAN library, common to client and server. A receive worker drains the transport and hands
 // each packet to its plug-in; a send worker packs and sends what was queued; Update, called once a frame on
@@ -32,7 +32,8 @@ public:
     // Sends one finished packet at once; false without a session.
     bool Sendbytes(const Ptr<Session>& session, std::string bytes);
     // Queue for the next Update.
-    void ReceiveMsgPackest(MsgPackest packest) { netMsgPackests.Enqueue(std::move(packest)); }
+    // A server ends the connection of a peer for whom too much is waiting already.
+    void ReceiveMsgPackest(MsgPackest packest);
     void AddNetEvent(TransportEventData eventData) { netEventDatas.Enqueue(std::move(eventData)); }
 
     NetConfiguration& GetConfiguration() const { return *configuration; }
@@ -40,6 +41,13 @@ public:
     IMessageHandler* GetMsgManager() const { return configuration->GetMessageHander(); }
     // The address and port that a client connects to.
     std::pair<std::string, int> GetEndpoint() const;
+    int GetNetworkPort() const { return GetEndpoint().second; }
+
+    // Start and end the two workers.
+    void ReceiveEventInit();
+    void SendEventInit();
+    void ReceiveEventStop();
+    void SendEventStop();
 
 protected:
     explicit NetworkCommon(Ptr<NetConfiguration> configuration);
@@ -74,8 +82,11 @@ private:
     SafeQueue<TransportEventData> netEventDatas;
     SafeQueue<MsgPackest> netMsgPackests;
     SafeQueue<SendMsgTempData> sendMsgLoop;
+    std::atomic<size_t> waitingBytes{0};  // in netMsgPackests
+    std::atomic<bool> isReceiveStopped{false};
+    std::atomic<bool> isSendStopped{false};
     Worker receiveUpdateThread;
     Worker sendUpdateThread;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

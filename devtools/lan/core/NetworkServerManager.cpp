@@ -2,7 +2,7 @@
 
 #include "devtools/lan/core/NetDebug.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 NetworkServerManager::NetworkServerManager(Ptr<ServerConfiguration> configuration)
     : NetworkCommon(std::move(configuration)) {}
@@ -16,4 +16,4 @@ void NetworkServerManager::OnStopEvent() {
     OnStopServer();
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,7 +3,7 @@
 #include "devtools/lan/core/NetworkCommon.h"
 #include "devtools/lan/core/ServerConfiguration.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // A server of many clients. Main thread only.
 class NetworkServerManager : public NetworkCommon {
@@ -29,4 +29,4 @@ private:
     }
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

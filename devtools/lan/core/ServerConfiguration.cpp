@@ -4,7 +4,7 @@
 #include "devtools/lan/core/NetHeartBeatPlugins.h"
 #include "devtools/lan/core/NetPingPlugins.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 Ptr<ServerConfiguration> ServerConfiguration::NewDefaultConfiguration(Ptr<INetworkTransport> transport,
                                                                       Ptr<INetMsgSerializer> serializer,
@@ -18,4 +18,4 @@ Ptr<ServerConfiguration> ServerConfiguration::NewDefaultConfiguration(Ptr<INetwo
     return configuration;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

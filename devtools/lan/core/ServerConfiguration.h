@@ -2,7 +2,7 @@
 
 #include "devtools/lan/core/NetConfiguration.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 class ServerConfiguration : public NetConfiguration {
 public:
@@ -12,4 +12,4 @@ public:
                                                             Ptr<IMessageHandler> messageHandler);
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -3,7 +3,7 @@
 #include "devtools/lan/core/MsgProperty.h"
 #include "framework/util/time/DateTime.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 void Session::SetAttribute(const std::string& key, Value value) {
     auto guard = LockAttributes();
@@ -67,4 +67,4 @@ void Session::StatisticReceivePackets(uint8_t property, size_t byteSize) {
     if (property == MsgProperty::PingEcho) Count(all.ReceivePingPackets, all.ReceivePingBytes, byteSize);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

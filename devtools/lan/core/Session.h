@@ -10,7 +10,7 @@
 #include "base/Value.h"
 #include "devtools/lan/core/NetStatistics.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // One connection, from its connect event to its disconnect event. A reconnection makes a new one. Attributes
 // may be used from any thread.
@@ -29,6 +29,10 @@ public:
     std::vector<std::string> GetAttributeKeys() const;
     // Held over several attribute operations that belong together.
     std::unique_lock<std::recursive_mutex> LockAttributes() const { return std::unique_lock(lock); }
+
+    std::string address;                  // of a server's peer; set before anybody sees the session
+    std::atomic<bool> isClosed{false};    // its last messages may still be on their way to the handler
+    std::atomic<size_t> waitingBytes{0};  // unpacked, and not yet handled
 
     uint32_t AddSendCounter() { return ++sendMsgCounter; }
     uint32_t SetReceiveCounter(uint32_t counter) { return receiveMsgCounter = counter; }
@@ -52,4 +56,4 @@ private:
     const Ptr<NetStatistics> statistics = MakePtr<NetStatistics>();
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -4,7 +4,7 @@
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/SimpleTCP/Logger.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 template <class T>
 static T& Require(const std::unique_ptr<T>& side) {
@@ -35,20 +35,24 @@ bool SimpleTCPTransport::Connect(const std::string& address, int port) {
 }
 
 bool SimpleTCPTransport::Send(int64_t connectionId, std::string data) {
-    return NetDebug::Guard("", [&] {
-        if (IsServer)
-            Require(server).Send(int(connectionId), std::move(data));
-        else
-            Require(client).Send(std::move(data));
+    bool isTaken = false;
+    NetDebug::Guard("", [&] {
+        isTaken = IsServer ? Require(server).Send(int(connectionId), std::move(data))
+                           : Require(client).Send(std::move(data));
     });
+    return isTaken;
 }
 
-bool SimpleTCPTransport::Disconnect(int64_t connectionId, EDisconnectReason) {
+std::string SimpleTCPTransport::GetAddress(int64_t connectionId) {
+    return server ? server->GetClientAddress(int(connectionId)) : "";
+}
+
+bool SimpleTCPTransport::Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) {
     return NetDebug::Guard("", [&] {
         if (IsServer)
             Require(server).Disconnect(int(connectionId));
         else
-            Require(client).Disconnect();
+            Require(client).Disconnect(int(disconnectReason));
     });
 }
 
@@ -84,4 +88,4 @@ void SimpleTCPTransport::Destroy() {
     client.reset();
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -6,7 +6,7 @@
 #include "devtools/lan/core/SimpleTCP/Client.h"
 #include "devtools/lan/core/SimpleTCP/Server.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 // The transport over length-prefixed TCP frames of up to 50 MB.
 class SimpleTCPTransport : public INetworkTransport {
@@ -19,6 +19,7 @@ public:
     void Destroy() override;
     bool Send(int64_t connectionId, std::string data) override;
     bool Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) override;
+    std::string GetAddress(int64_t connectionId) override;
 
 protected:
     SimpleTCPTransport(bool isServer, const SimpleTCP::SocketSettings& settings);
@@ -29,4 +30,4 @@ protected:
     std::unique_ptr<SimpleTCP::Client> client;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -1,22 +1,17 @@
 #include "devtools/lan/core/TcpFrameTransport.h"
 
-#include <utility>
+namespace SimpleNetCore {
 
-namespace lan {
-
-bool TcpFrameTransport::Disconnect(int64_t connectionId, EDisconnectReason disconnectReason) {
-    // Without a connection, or an end of one that waits to be told, the reason would stick to the next one.
-    if (client && (client->IsActive() || client->ReceiveQueueCount() > 0)) {
-        std::lock_guard guard(lock);
-        m_disconnectInfo = {disconnectReason, 0};
-    }
-    return SimpleTCPTransport::Disconnect(connectionId, disconnectReason);
-}
+TcpFrameTransport::TcpFrameTransport(bool isServer)
+    : SimpleTCPTransport(isServer, {.MaxPacketLength = MaxMessageSize,
+                                    .MaxReceivedBytes = 256 << 10,
+                                    .MaxUnsentBytes = 512 << 10,
+                                    .MaxConnections = MaxConnections}) {}
 
 EDisconnectInfo TcpFrameTransport::TakeDisconnectInfo(const SimpleTCP::Message& message) {
-    std::lock_guard guard(lock);
-    if (message.eventType != SimpleTCP::EventType::Disconnected) return m_disconnectInfo;
-    return std::exchange(m_disconnectInfo, {});
+    const int reason = message.connection->ownerReason;
+    if (message.eventType != SimpleTCP::EventType::Disconnected || reason < 0) return {};
+    return {EDisconnectReason(reason)};
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

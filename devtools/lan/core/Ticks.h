@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cstdint>
 
-namespace lan {
+namespace SimpleNetCore {
 
 // Ticks as DateTime counts them, but for measuring spans: a corrected wall clock doesn't disturb them.
 inline int64_t GetTicks() {
@@ -11,4 +11,4 @@ inline int64_t GetTicks() {
     return std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

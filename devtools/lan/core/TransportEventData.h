@@ -7,7 +7,7 @@
 
 #include "base/Ptr.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 class Session;
 
@@ -32,4 +32,4 @@ struct TransportEventData {
     Ptr<Session> session;
 };
 
-}  // namespace lan
+}  // namespace SimpleNetCore

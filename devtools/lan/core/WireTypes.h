@@ -5,7 +5,7 @@
 
 #include "base/Vectors.h"
 
-namespace lan {
+namespace SimpleNetCore {
 
 template <class... T, class F>
 void ForTypes(F&& visit) {
@@ -23,4 +23,4 @@ void ForWireTypes(F&& visit) {
              Vector3, glm::ivec3, Vector4>(visit);
 }
 
-}  // namespace lan
+}  // namespace SimpleNetCore

@@ -27,7 +27,7 @@ std::string ZipUtils::CompressBytes(std::string_view data) {
     return packed;
 }
 
-static std::string Inflate(z_stream& stream) {
+static std::string Inflate(z_stream& stream, size_t limit) {
     std::string data;
     char chunk[4096];
     for (;;) {
@@ -37,18 +37,19 @@ static std::string Inflate(z_stream& stream) {
         if (result != Z_OK && result != Z_STREAM_END)
             throw Error(std::string("gzip: ") + (stream.msg ? stream.msg : "the data ends too early"));
         data.append(chunk, sizeof chunk - stream.avail_out);
-        if (data.size() > ZipUtils::maximumUnpacked) throw Error("gzip: the data unpacks to more than 64 MB");
+        if (data.size() > limit)
+            throw Error("gzip: the data unpacks to more than " + std::to_string(limit >> 20) + " MB");
         if (result == Z_STREAM_END) return data;
     }
 }
 
-std::string ZipUtils::DecompressBytes(std::string_view data) {
+std::string ZipUtils::DecompressBytes(std::string_view data, size_t limit) {
     if (data.empty()) return "";
     z_stream stream{};
     if (inflateInit2(&stream, gzipWindow) != Z_OK) throw Error("gzip: cannot start");
     SetInput(stream, data);
     try {
-        std::string unpacked = Inflate(stream);
+        std::string unpacked = Inflate(stream, limit);
         inflateEnd(&stream);
         return unpacked;
     } catch (...) {

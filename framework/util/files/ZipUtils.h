@@ -10,7 +10,7 @@ public:
     static constexpr size_t maximumUnpacked = 64u << 20;
 
     static std::string CompressBytes(std::string_view data);
-    static std::string DecompressBytes(std::string_view data);
+    static std::string DecompressBytes(std::string_view data, size_t limit = maximumUnpacked);
     static std::string CompressString(std::string_view str);
     static std::string DecompressString(std::string_view str);
 };

@@ -4,7 +4,7 @@
 #include "framework/util/time/DateTime.h"
 #include "tests/devtools/lan/Peers.h"
 
-using namespace lan;
+using namespace SimpleNetCore;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

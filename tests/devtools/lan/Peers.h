@@ -19,32 +19,32 @@
 
 // A message, a handler that remembers what it got, and a real server and client on loopback.
 
-struct Chat : lan::INetSerializable {
+struct Chat : SimpleNetCore::INetSerializable {
     Chat() = default;
     Chat(std::string text, int number) : text(std::move(text)), number(number) {}
-    void Serialize(lan::NetDataWriter& writer) const override {
+    void Serialize(SimpleNetCore::NetDataWriter& writer) const override {
         writer.Put(text);
         writer.Put(number);
     }
-    void Deserialize(lan::NetDataReader& reader) override {
+    void Deserialize(SimpleNetCore::NetDataReader& reader) override {
         text = reader.GetString();
         number = reader.GetInt();
     }
     std::string text;
     int number = 0;
 };
-BOOST_DESCRIBE_STRUCT(Chat, (lan::INetSerializable), (text, number))
+BOOST_DESCRIBE_STRUCT(Chat, (SimpleNetCore::INetSerializable), (text, number))
 
-struct Inbox : lan::IMessageHandler {
+struct Inbox : SimpleNetCore::IMessageHandler {
     using IMessageHandler::IMessageHandler;
-    void DispatchMessage(const Ptr<lan::Session>& session, const std::string& msgType,
-                         const Ptr<lan::INetSerializable>& msgData) override {
-        auto chat = lan::NetMessageData{msgType, session, msgData}.GetMessage<Chat>();
+    void DispatchMessage(const Ptr<SimpleNetCore::Session>& session, const std::string& msgType,
+                         const Ptr<SimpleNetCore::INetSerializable>& msgData) override {
+        auto chat = SimpleNetCore::NetMessageData{msgType, session, msgData}.GetMessage<Chat>();
         texts.push_back(chat ? chat->text : msgType);
         last = session;
     }
     std::vector<std::string> texts;
-    Ptr<lan::Session> last;
+    Ptr<SimpleNetCore::Session> last;
 };
 
 inline int FreePort() {
@@ -66,33 +66,35 @@ protected:
             std::lock_guard guard(lock);
             log += line + "\n";
         };
-        lan::NetDebug::Log = keep;
-        lan::NetDebug::LogError = keep;
+        SimpleNetCore::NetDebug::Log = keep;
+        SimpleNetCore::NetDebug::LogError = keep;
     }
     ~LanTest() override {
         client.reset();
         server.reset();
-        lan::NetDebug::Log = lan::LogHook::ToOutput;
-        lan::NetDebug::LogError = lan::LogHook::ToErrors;
+        SimpleNetCore::NetDebug::Log = SimpleNetCore::LogHook::ToOutput;
+        SimpleNetCore::NetDebug::LogError = SimpleNetCore::LogHook::ToErrors;
     }
 
-    Ptr<lan::ServerConfiguration> ServerSettings() {
-        return lan::ServerConfiguration::NewDefaultConfiguration(
-            MakePtr<lan::TcpFrameTransport>(true), MakePtr<lan::NetCustomSerializer>(), serverInbox);
+    Ptr<SimpleNetCore::ServerConfiguration> ServerSettings() {
+        return SimpleNetCore::ServerConfiguration::NewDefaultConfiguration(
+            MakePtr<SimpleNetCore::TcpFrameTransport>(true), MakePtr<SimpleNetCore::NetCustomSerializer>(),
+            serverInbox);
     }
-    Ptr<lan::ClientConfiguration> ClientSettings() {
-        return lan::ClientConfiguration::NewDefaultConfiguration(
-            MakePtr<lan::TcpFrameTransport>(false), MakePtr<lan::NetCustomSerializer>(), clientInbox);
+    Ptr<SimpleNetCore::ClientConfiguration> ClientSettings() {
+        return SimpleNetCore::ClientConfiguration::NewDefaultConfiguration(
+            MakePtr<SimpleNetCore::TcpFrameTransport>(false), MakePtr<SimpleNetCore::NetCustomSerializer>(),
+            clientInbox);
     }
-    void StartServer(Ptr<lan::ServerConfiguration> settings) {
-        server = std::make_unique<lan::NetworkServerManager>(settings);
+    void StartServer(Ptr<SimpleNetCore::ServerConfiguration> settings) {
+        server = std::make_unique<SimpleNetCore::NetworkServerManager>(settings);
         ASSERT_TRUE(server->Start(port));
     }
-    void StartClient(Ptr<lan::ClientConfiguration> settings) {
-        client = std::make_unique<lan::NetworkClientManager>(settings);
+    void StartClient(Ptr<SimpleNetCore::ClientConfiguration> settings) {
+        client = std::make_unique<SimpleNetCore::NetworkClientManager>(settings);
         client->OnNetConnectStateChange +=
-            [this](lan::NetConnectState state, const lan::EDisconnectInfo& info) {
-                if (state == lan::NetConnectState::DisConnected) reasons.push_back(info.Reason);
+            [this](SimpleNetCore::NetConnectState state, const SimpleNetCore::EDisconnectInfo& info) {
+                if (state == SimpleNetCore::NetConnectState::DisConnected) reasons.push_back(info.Reason);
             };
         client->Start();
         ASSERT_TRUE(client->Connect("127.0.0.1", port));
@@ -117,9 +119,9 @@ protected:
     const int port = FreePort();
     Ptr<Inbox> serverInbox = MakePtr<Inbox>(true);
     Ptr<Inbox> clientInbox = MakePtr<Inbox>(false);
-    std::vector<lan::EDisconnectReason> reasons;
-    std::unique_ptr<lan::NetworkServerManager> server;
-    std::unique_ptr<lan::NetworkClientManager> client;
+    std::vector<SimpleNetCore::EDisconnectReason> reasons;
+    std::unique_ptr<SimpleNetCore::NetworkServerManager> server;
+    std::unique_ptr<SimpleNetCore::NetworkClientManager> client;
 
 private:
     std::mutex lock;

@@ -2,7 +2,7 @@
 #include "devtools/lan/core/CRC32C.h"
 #include "tests/devtools/lan/Peers.h"
 
-using namespace lan;
+using namespace SimpleNetCore;
 
 namespace {
 

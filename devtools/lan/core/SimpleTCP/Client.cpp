@@ -3,7 +3,7 @@
 #include "base/Error.h"
 #include "devtools/lan/core/SimpleTCP/Logger.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 Client::~Client() {
     Disconnect();
@@ -12,7 +12,7 @@ Client::~Client() {
 
 void Client::Connect(const std::string& ip, int port) {
     std::lock_guard guard(lock);
-    if (isActive) return;
+    if (isActive && !token->session.HasEnded()) return;
     // The last connection has ended; its thread is only putting its last event into the queue.
     if (worker.joinable()) worker.join();
     token = std::make_shared<ClientToken>(settings);
@@ -34,9 +34,10 @@ void Client::Run(ClientToken& current, const std::string& ip, int port) {
         Logger::Log("Client: connecting to " + ip + ":" + std::to_string(port) +
                     " failed: " + CurrentErrorText());
     }
+    current.session.Disconnect(reason);
     // First, so that whoever hears of the end can connect again at once.
     isActive = false;
-    receiveQueue.Enqueue({0, EventType::Disconnected, "", reason});
+    Report({0, EventType::Disconnected, "", reason}, current);
 }
 
 std::shared_ptr<ClientToken> Client::GetToken() {
@@ -45,12 +46,15 @@ std::shared_ptr<ClientToken> Client::GetToken() {
 }
 
 bool Client::Send(std::string data) {
-    if (auto current = GetToken()) Queue(*current, std::move(data));
-    return true;
+    auto current = GetToken();
+    return current && Queue(*current, std::move(data));
 }
 
-void Client::Disconnect() {
-    if (auto current = GetToken()) current->session.Disconnect(DisconnectReason::DisconnectPeerCalled);
+void Client::Disconnect(int ownerReason) {
+    auto current = GetToken();
+    if (!current) return;
+    current->state->ownerReason = ownerReason;
+    current->session.Disconnect(DisconnectReason::DisconnectPeerCalled);
 }
 
 bool Client::GetConnected() {
@@ -58,4 +62,4 @@ bool Client::GetConnected() {
     return current && current->session.GetConnected();
 }
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

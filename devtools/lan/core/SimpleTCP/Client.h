@@ -6,20 +6,21 @@
 
 #include "devtools/lan/core/SimpleTCP/Common.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // The connecting side: one connection at a time, made in the background. How it goes is told by the queue; an
 // attempt that fails ends in a Disconnected event too.
 class Client : public Common {
 public:
-    explicit Client(const SocketSettings& settings = {}) : Common(settings) {}
+    explicit Client(const SocketSettings& settings = {}) : Common(settings, false) {}
     ~Client();
 
-    // Ignored while a connection is being made or stands.
+    // Ignored while a connection is being made or stands; one that was given up is waited for.
     void Connect(const std::string& ip, int port);
-    // Before the first Connect the data is lost.
+    // False without a connection or an attempt.
     bool Send(std::string data);
-    void Disconnect();
+    // The owner's code for the reason comes back with this connection's last message.
+    void Disconnect(int ownerReason = -1);
 
     bool GetConnected();
     // From Connect until the connection or the attempt has ended.
@@ -35,4 +36,4 @@ private:
     std::atomic<bool> isActive{false};
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -6,7 +6,7 @@
 #include "devtools/lan/core/SimpleTCP/TCPSession.h"
 #include "framework/util/SafeQueue.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // One connection with the frames that wait to be sent on it.
 struct ClientToken {
@@ -21,29 +21,35 @@ struct ClientToken {
     TCPSession session;
     SafeQueue<std::string> sendQueue;
     std::atomic<bool> sendPending{false};
+    std::atomic<size_t> unsentBytes{0};
+    const std::shared_ptr<ConnectionState> state = std::make_shared<ConnectionState>();
 };
 
 // What client and server share: the queue that their owner drains, and the work of one connection.
 class Common {
 public:
-    explicit Common(const SocketSettings& settings) : settings(settings) {}
+    Common(const SocketSettings& settings, bool isLimited) : settings(settings), isLimited(isLimited) {}
 
     // The oldest event or payload; false when there is none.
-    bool GetNextMessage(Message& message) { return receiveQueue.TryDequeue(message); }
+    bool GetNextMessage(Message& message);
     size_t ReceiveQueueCount() const { return receiveQueue.Count(); }
 
 protected:
     // Serves a connection until it ends: announces it, queues what it receives, and sends what is queued.
     DisconnectReason ReceiveLoop(int connectionId, ClientToken& token);
-    // Too large a payload is reported and dropped.
-    void Queue(ClientToken& token, std::string data) const;
+    void Report(Message message, const ClientToken& token);
+    // False for a payload that is too large, and for a connection that has ended or is too far behind.
+    bool Queue(ClientToken& token, std::string data) const;
 
     const SocketSettings settings;
-    SafeQueue<Message> receiveQueue;
+    std::atomic<size_t> waitingBytes{0};  // of all connections, also those that have ended
 
 private:
     static void SendLoop(ClientToken& token);
     static bool SendMessagesBlocking(TCPSession& session, const std::vector<std::string>& messages);
+
+    const bool isLimited;
+    SafeQueue<Message> receiveQueue;
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // Received bytes that wait for the rest of their frame. Removing from the front only moves a mark; the bytes
 // behind it are moved together once they are the smaller half.
@@ -12,6 +12,12 @@ public:
     size_t GetLength() const { return data.size() - start; }
     std::string_view Read() const { return std::string_view(data).substr(start); }
 
+    // Copies a part; false when the buffer does not hold it.
+    bool ReadBuffer(std::string& part, size_t offset, size_t size) const {
+        if (offset > GetLength() || size > GetLength() - offset) return false;
+        part = Read().substr(offset, size);
+        return true;
+    }
     void WriteBuffer(std::string_view bytes) { data.append(bytes); }
     void Remove(size_t size) {
         start += size < GetLength() ? size : GetLength();
@@ -26,4 +32,4 @@ private:
     size_t start = 0;
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -2,7 +2,7 @@
 
 #include "devtools/lan/core/LogHook.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // Where the TCP layer reports; the transports point it at the LAN library's own hooks.
 struct Logger {
@@ -11,4 +11,4 @@ struct Logger {
     inline static LogHook LogError{LogHook::ToErrors};
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -12,7 +12,7 @@
 #include "base/Error.h"
 #include "devtools/lan/core/SimpleTCP/Logger.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // IPv6 that takes IPv4 too, or IPv4 alone on a machine without the other.
 static int OpenListener(int port) {
@@ -74,7 +74,9 @@ void Server::Listen() {
         JoinServices(true);
         if (!isReady) continue;
         const int accepted = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
-        if (accepted >= 0) {
+        if (accepted >= 0 && !HasRoom()) {
+            close(accepted);
+        } else if (accepted >= 0) {
             Accept(accepted);
         } else if (errno != EINTR && errno != ECONNABORTED) {
             // Out of sockets, most likely: those that end make room.
@@ -88,6 +90,11 @@ void Server::Listen() {
             token->session.Disconnect(DisconnectReason::DisconnectPeerCalled);
     }
     JoinServices(false);
+}
+
+// Connections that come and go must not pile up messages either.
+bool Server::HasRoom() const {
+    return services.size() < settings.MaxConnections && waitingBytes <= settings.MaxReceivedBytes;
 }
 
 void Server::Accept(int accepted) {
@@ -118,7 +125,7 @@ void Server::Serve(int connectionId, ClientToken& token) {
         std::lock_guard guard(lock);
         clients.erase(connectionId);
     }
-    receiveQueue.Enqueue({connectionId, EventType::Disconnected, "", reason});
+    Report({connectionId, EventType::Disconnected, "", reason}, token);
 }
 
 void Server::JoinServices(bool onlyDone) {
@@ -142,8 +149,7 @@ std::shared_ptr<ClientToken> Server::Find(int connectionId) {
 
 bool Server::Send(int connectionId, std::string data) {
     auto token = Find(connectionId);
-    if (token) Queue(*token, std::move(data));
-    return token != nullptr;
+    return token && Queue(*token, std::move(data));
 }
 
 bool Server::Disconnect(int connectionId) {
@@ -159,4 +165,4 @@ std::string Server::GetClientAddress(int connectionId) {
     return token ? token->session.GetAddress() : "";
 }
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -8,13 +8,13 @@
 
 #include "devtools/lan/core/SimpleTCP/Common.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 // The listening side, on every local address. Connections are numbered 1, 2, 3 ... as they come in; each has
 // threads of its own, so a slow or broken one holds up no other.
 class Server : public Common {
 public:
-    explicit Server(const SocketSettings& settings = {}) : Common(settings) {}
+    explicit Server(const SocketSettings& settings = {}) : Common(settings, true) {}
     ~Server() { Stop(); }
 
     // False when it listens already or the port can't be had.
@@ -34,6 +34,7 @@ private:
     };
 
     void Listen();
+    bool HasRoom() const;
     void Accept(int accepted);
     void Serve(int connectionId, ClientToken& token);
     void JoinServices(bool onlyDone);
@@ -50,4 +51,4 @@ private:
     std::map<int, std::shared_ptr<ClientToken>> clients;
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -13,12 +13,10 @@
 #include <memory>
 
 #include "base/Error.h"
-#include "devtools/lan/core/EndianBitConverter.h"
 #include "devtools/lan/core/SimpleTCP/Logger.h"
+#include "devtools/lan/core/SimpleTCP/Utils.h"
 
-namespace lan::SimpleTCP {
-
-static const EndianBitConverter bigEndian(ByteOrder::BigEndian);
+namespace SimpleNetCore::SimpleTCP {
 
 TCPSession::TCPSession(const SocketSettings& settings, int acceptedSocket)
     : settings(settings), socket(acceptedSocket), isConnected(acceptedSocket >= 0) {
@@ -122,7 +120,7 @@ DisconnectReason TCPSession::Receive(const std::function<void(std::string payloa
 bool TCPSession::ReadData(std::string& payload) {
     const std::string_view buffered = receiveBuffer.Read();
     if (buffered.size() < 4) return false;
-    const int length = bigEndian.To<int>(buffered);
+    const int length = Utils::BytesToIntBigEndian(buffered);
     if (length < 0 || length > settings.MaxPacketLength) {
         // What follows can't be told apart from a frame any more, so the connection has no use left.
         Logger::Log("Buffer异常保护：" + std::to_string(buffered.size()));
@@ -130,8 +128,7 @@ bool TCPSession::ReadData(std::string& payload) {
         Disconnect(DisconnectReason::ConnectionFailed);
         return false;
     }
-    if (buffered.size() - 4 < size_t(length)) return false;
-    payload = buffered.substr(4, size_t(length));
+    if (!receiveBuffer.ReadBuffer(payload, 4, size_t(length))) return false;
     receiveBuffer.Remove(size_t(length) + 4);
     return true;
 }
@@ -147,4 +144,4 @@ std::string TCPSession::GetAddress() const {
     return std::string_view(text).starts_with(mapped) ? text + mapped.size() : text;
 }
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

@@ -8,13 +8,18 @@
 #include "devtools/lan/core/SimpleTCP/DynamicBuffer.h"
 #include "devtools/lan/core/SimpleTCP/Message.h"
 
-namespace lan::SimpleTCP {
+namespace SimpleNetCore::SimpleTCP {
 
 struct SocketSettings {
     bool NoDelay = true;
     int SendTimeout = 5000;  // milliseconds; a peer that takes nothing for so long is dropped
     // The largest payload of a frame, sent or received.
     int MaxPacketLength = 50 * 1024 * 1024;
+    // A server's limits. A connection with more bytes waiting in one direction ends; further connections are
+    // refused.
+    size_t MaxReceivedBytes = 128 << 20;
+    size_t MaxUnsentBytes = 128 << 20;
+    size_t MaxConnections = 64;
 };
 
 // One TCP connection that carries frames: a 4-byte length, most significant byte first, and the payload. One
@@ -26,6 +31,7 @@ public:
     ~TCPSession();
 
     bool GetConnected() const { return isConnected; }
+    bool HasEnded() const { return endReason != DisconnectReason::None; }
     // Blocks until the connection stands; throws when it can't be made or Disconnect is called meanwhile.
     void Connect(const std::string& ip, int port);
     // Blocks until the system has taken all bytes; a failure ends the connection.
@@ -49,4 +55,4 @@ private:
     DynamicBuffer receiveBuffer;
 };
 
-}  // namespace lan::SimpleTCP
+}  // namespace SimpleNetCore::SimpleTCP

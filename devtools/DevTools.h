@@ -1,0 +1,7 @@
+#pragma once
+
+// Registers the classes of the remote console and of the developer scenes.
+void RegisterDevToolTypes();
+// Before the first scene, in every build: from here on log lines and the game's facts are kept for the remote
+// console.
+void ConnectDevTools();
