@@ -1,6 +1,10 @@
+#include <list>
+
 #include "devtools/lan/core/MsgEncryptionRC4.h"
 #include "devtools/lan/core/MsgPackest.h"
+#include "devtools/lan/core/ReliableUdpTransport.h"
 #include "devtools/lan/core/Ticks.h"
+#include "framework/util/files/ZipUtils.h"
 #include "framework/util/time/DateTime.h"
 #include "tests/devtools/lan/Peers.h"
 
@@ -83,7 +87,7 @@ TEST_F(LanTest, TransportsCarryMessagesUpToTheirLimit) {
         ASSERT_TRUE(Until([&] { return from.Receive(event); }));
         ASSERT_EQ(event.type, ENetworkEvent::ConnectEvent);
         for (size_t size : sizes)
-            EXPECT_TRUE(from.Send(0, std::string(size, 'x')));
+            EXPECT_EQ(from.Send(0, std::string(size, 'x')), size == sizes[0]);
         EXPECT_TRUE(from.Send(0, "end"));
         ASSERT_TRUE(Until([&] {
             while (to.Receive(event))
@@ -168,6 +172,84 @@ TEST_F(LanTest, ALostClientComesBackUntilItIsToldToStop) {
     EXPECT_EQ(client->GetConnectState(), NetConnectState::DisConnected) << "it stays away";
     ASSERT_TRUE(client->Connect());
     ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+}
+
+TEST_F(LanTest, ReliableUdpCarriesMessagesForThoseWithTheKey) {
+    const auto udp = [](bool isServer, const std::string& key) {
+        auto transport = MakePtr<ReliableUdpTransport>(isServer);
+        transport->SetConnectKey(key);
+        return transport;
+    };
+    const auto clientWith = [&](const std::string& key) {
+        return ClientConfiguration::NewDefaultConfiguration(udp(false, key), MakePtr<NetCustomSerializer>(),
+                                                            clientInbox);
+    };
+    EXPECT_FALSE(udp(true, "")->Start(port));
+    StartServer(ServerConfiguration::NewDefaultConfiguration(udp(true, "key"), MakePtr<NetCustomSerializer>(),
+                                                             serverInbox));
+    int came = 0, left = 0;
+    server->OnPeerConnected += [&](const Ptr<Session>&) { ++came; };
+    server->OnPeerDisconnected += [&](const Ptr<Session>&, const EDisconnectInfo&) { ++left; };
+
+    StartClient(clientWith("other"));
+    ASSERT_TRUE(Until([&] { return !reasons.empty(); }));
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::ConnectionRejected));
+
+    StartClient(clientWith("key"));
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+    const std::string large(20'000, 'x');
+    client->Send(Chat(large, 0));
+    ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
+    server->Send(serverInbox->last, Chat("answer", 1));
+    ASSERT_TRUE(Until([&] { return !clientInbox->texts.empty(); }));
+    EXPECT_THAT(serverInbox->texts, ElementsAre(large));
+    EXPECT_THAT(clientInbox->texts, ElementsAre("answer"));
+
+    client->Disconnect();
+    ASSERT_TRUE(Until([&] { return left == 1; }));
+    EXPECT_EQ(came, 1);
+    EXPECT_FALSE(server->Sendbytes(serverInbox->last, "late"));
+}
+
+TEST_F(LanTest, AStrangerCanMakeTheServerHoldOnlySoMuch) {
+    StartServer(ServerSettings());
+    const auto packed = [](size_t size) {
+        const std::string packet =
+            MsgPackest::Write2Bytes(0, 1, 0, 0, ZipUtils::CompressBytes(std::string(size, 'x')));
+        return EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(packet.size())) + packet;
+    };
+    std::list<SimpleTCP::TCPSession> strangers;
+    for (size_t i = 0; i <= TcpFrameTransport::MaxConnections; ++i)
+        strangers.emplace_back(SimpleTCP::SocketSettings()).Connect("127.0.0.1", port);
+    // Receive returns when the server has ended the connection. Its main thread stands still all the while.
+    strangers.back().Receive([](std::string) {});
+    strangers.front().Send(packed(2'000'000) + packed(600'000) + packed(600'000));
+    strangers.front().Receive([](std::string) {});
+    EXPECT_THAT(GetLog(), HasSubstr("unpacks to more than 1 MB"));
+    EXPECT_THAT(GetLog(), HasSubstr("Too many messages are waiting"));
+
+    // One that asks for echoes and never reads them.
+    const std::string ping = MsgPackest::Write2Bytes(3, std::string(16000, 'x'));
+    const std::string frame = EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(ping.size())) + ping;
+    int sent = 0;
+    while (sent < 10'000 && std::next(strangers.begin())->Send(frame))
+        ++sent;
+    EXPECT_LT(sent, 10'000);
+}
+
+TEST_F(LanTest, AClientMayChangeItsMindAtAnyTime) {
+    StartServer(ServerSettings());
+    StartClient(ClientSettings());
+    client->Disconnect();
+    ASSERT_TRUE(client->Connect());
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+    client->Send(Chat("second attempt", 0));
+    ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
+    EXPECT_THAT(reasons, ElementsAre(EDisconnectReason::DisconnectPeerCalled));
+
+    client->Stop();
+    client->Disconnect();
+    EXPECT_FALSE(client->IsConnected);
 }
 
 TEST(LanCipherTest, IsRC4WithAKeyFromItsIndex) {
