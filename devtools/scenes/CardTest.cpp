@@ -1,9 +1,13 @@
 #include "devtools/scenes/CardTest.h"
 
 #include "engine/gui/Gui.h"
+#include "engine/scene/Scene.h"
+#include "framework/resources/GameObjectManager.h"
 #include "game/fight/cards/CardContainer.h"
 
 void CardTest::StartGame() {
+    // In the game, the logo screen makes it.
+    if (!Scene::Find("CardContainer")) GameObjectManager::CreateGameObjectByPool("CardContainer");
     CardContainer::GetInstance()->Init();
 }
 

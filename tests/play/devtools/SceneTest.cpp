@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include "base/WholeFile.h"
 #include "devtools/lan/login/LoginService.h"
 #include "devtools/lan/services/NetClient.h"
 #include "devtools/lan/services/NetServer.h"
@@ -18,11 +19,9 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/graphics/Text.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "base/WholeFile.h"
-#include "tests/Folders.h"
 #include "framework/data/JsonTool.h"
-#include "framework/data/SingleField.h"
 #include "framework/data/PersistentFileManager.h"
+#include "framework/data/SingleField.h"
 #include "framework/data/TextResources.h"
 #include "framework/data/URLManager.h"
 #include "framework/util/http/HttpServer.h"
@@ -31,6 +30,7 @@
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/model/fight/FightCharacterBase.h"
+#include "tests/Folders.h"
 #include "tests/play/support/PlayFixture.h"
 
 using namespace SimpleNetManager;
@@ -48,6 +48,7 @@ protected:
     }
     // A button of the developer GUI, in pixels from the upper left corner.
     static void Click(int x, int y) {
+        FrameLoop::Step(0.03f);  // a new window takes a frame to find its size
         for (Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
             SDL_Event event{};
             event.type = type;
@@ -117,6 +118,7 @@ TEST_F(DeveloperScene, CardsClipboardAndPools) {
 
 TEST_F(DeveloperScene, WebRequests) {
     errors.Allow("获取失败");  // nothing need listen at the address of the settings
+    errors.Allow("Failed to connect");
     Start("TestHttpStatus");
     EXPECT_TRUE(Logs("Post :"));
 
@@ -144,17 +146,20 @@ TEST_F(DeveloperScene, TheDeveloperMenuUploadsAFile) {
     });
     receiver.Start();
     const std::string folder = FreshFolder("addresses");
-    WriteWholeFile(folder + "/URLConfig.txt", JsonTool::Dictionary2Json(OrderedMap<std::string, SingleField>{{"PersistentFileUpLoadURL", receiver.GetUrl("/upload")}}));
+    WriteWholeFile(folder + "/URLConfig.txt", JsonTool::Dictionary2Json(OrderedMap<std::string, SingleField>{
+                                                  {"PersistentFileUpLoadURL", receiver.GetUrl("/upload")}}));
     TextResources::SetFolder(folder);
     URLManager::Init();
 
+    clientOptions.mode = AppMode::Developing;
     clientOptions.showMenu = true;
     PlayFixture::SetUp();
     PersistentFileManager::SaveData("note", "kept");
+    Run(0.2f);
     SavePicture("menu.png");
     Click(960, 900);
     SavePicture("files.png");
-    Click(960, 125);
+    Click(960, 95);
     EXPECT_TRUE(RunUntil([&] { return hasArrived.load(); }));
 }
 
