@@ -10,6 +10,20 @@ class RemoteInvokingService : public CustomServiceBase {
 public:
     void AddMethodInfo(const std::string& classFullName, RemoteMethod method);
 
+    // A function's marks of one kind: its one RemoteInvokingAttribute, or its parameters' descriptions.
+    template <class M>
+    static std::vector<M> GetCustomAttributes(const RemoteMethod& method) {
+        if constexpr (std::is_same_v<M, RemoteInvokingAttribute>)
+            return {method.mark};
+        else
+            return method.descriptions;
+    }
+    template <class M>
+    static std::optional<M> GetCustomAttribute(const RemoteMethod& method) {
+        const std::vector<M> marks = GetCustomAttributes<M>(method);
+        return marks.empty() ? std::nullopt : std::optional<M>(marks.front());
+    }
+
     static std::string GetDefaultValueString(const std::string& classFullName,
                                              const RemoteMethod::ParameterType& type,
                                              const ParamsDescriptionAttribute& description);

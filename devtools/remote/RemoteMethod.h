@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <tuple>
+#include <utility>
 
 #include "devtools/lan/core/ReflectionTool.h"
 #include "devtools/lan/services/JsonReflectUtils.h"
@@ -54,11 +54,8 @@ struct RemoteMethod {
           descriptions(std::move(descriptions)),
           types{{&TypeOf<std::decay_t<A>>(), TypeNameOf(typeid(A)), &ToJson<std::decay_t<A>>}...} {
         if (this->descriptions.size() != sizeof...(A)) throw Error("each parameter needs its description");
-        call = [function]([[maybe_unused]] const std::vector<std::string>& jsons) {
-            [[maybe_unused]] size_t next = 0;
-            std::apply(function,
-                       std::tuple<std::decay_t<A>...>{
-                           SimpleNetManager::JsonReflectUtils::Read<std::decay_t<A>>(jsons.at(next++))...});
+        call = [function](const std::vector<std::string>& jsons) {
+            Call(function, jsons, std::index_sequence_for<A...>());
         };
     }
 
@@ -70,6 +67,12 @@ struct RemoteMethod {
     std::function<void(const std::vector<std::string>&)> call;
 
 private:
+    template <class... A, size_t... I>
+    static void Call(void (*function)(A...), [[maybe_unused]] const std::vector<std::string>& jsons,
+                     std::index_sequence<I...>) {
+        function(SimpleNetManager::JsonReflectUtils::Read<std::decay_t<A>>(jsons.at(I))...);
+    }
+
     template <class T>
     static std::string ToJson(const Value& value) {
         const T* given = value.TryGet<T>();
