@@ -263,9 +263,9 @@ bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
     return ShowNotice(
         "UI/Titles/UnlockLevel",
         Concat(Localize("UI/Tips/UnlockSuccess"), Localize("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
-               Localize("UI/Tips/ModeType"), ":",
+               Localize("UI/Tips/ModeType"), ": ",
                Localize("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
-               Localize("UI/Public/Difficuly"), ":",
+               Localize("UI/Public/Difficuly"), ": ",
                Localize(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
 }
 

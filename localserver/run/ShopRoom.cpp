@@ -38,7 +38,9 @@ void ShopRoom::Open() {
         add(GoodsType::Card, dice.Range(row.m_goodsPrice, row.m_MaxGoodsPrice + 1))->card = card;
     }
     std::vector<std::string> offered;
-    for (int i = 0; i < stock->m_randomRelicNumber; ++i) {
+    // A relic that is on offer already is drawn again; late in a run there may be too few left.
+    constexpr int maxDraws = 30;
+    for (int draw = 0; draw < maxDraws && std::ssize(offered) < stock->m_randomRelicNumber; ++draw) {
         std::string key = run.Changes().DrawRelic(stock->m_randomRelicType, stock->m_randomRelicTypeWeight);
         if (key.empty() || std::find(offered.begin(), offered.end(), key) != offered.end()) continue;
         offered.push_back(key);

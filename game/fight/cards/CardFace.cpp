@@ -12,6 +12,7 @@
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/run/FightStatus.h"
 #include "game/meta/collection/CollectWindow.h"
+#include "game/fight/cards/RuleText.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
@@ -77,7 +78,7 @@ void CardItem::ChangeCardShow() {
 void CardItem::ChangeDescribe() {
     cardInfo->GetCardDescribes();
     cardInfo->PackageDescibe();
-    ChangeTextMesh(txt_info, cardInfo->GetDescribe());
+    ChangeTextMesh(txt_info, TidyRuleText(cardInfo->GetDescribe()));
 }
 
 void CardItem::ChangePhyType() {

@@ -79,7 +79,7 @@ float CardItem::AddKeywordRows() {
         names.push_back(name);
         offset += keywordSpacing;
         const std::string text = "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd +
-                                 GameCardInfo::c_boldEnd + ": " + Localize(keyword->m_Description);
+                                 ": " + Localize(keyword->m_Description);
         cardKeyItems.push_back(
             GameObjectManager::CreateGameObjectByPool("CardKeyItem")->GetComponent<CardKeyItem>());
         cardKeyItems.back()->InitItem(text, offset, go_Keys);

@@ -13,6 +13,7 @@
 #include "game/meta/collection/CardPrices.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
+#include "game/fight/cards/RuleText.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
@@ -215,7 +216,7 @@ void CardUIItem::ChangePicture() {
 }
 
 void CardUIItem::ChangeTexts() {
-    SetText("Text_Describe", fightCardInfo->GetDescribe());
+    SetText("Text_Describe", TidyRuleText(fightCardInfo->GetDescribe()));
     GetText("Text_Describe")->SetBestFit(!LanguageManager::CurrentLanguageIsChinese());
     SetText("Text_Name", Localize(fightCardInfo->GetData()->m_Name));
 }

@@ -13,8 +13,8 @@ namespace {
 
 constexpr float c_petScale = 0.7f;
 constexpr float c_halfWidth = 0.7f;
-// A narrow screen has no room behind the player, so there the pet stands in front.
-constexpr Vector3 c_frontPos{-3.2f, -1.6f, 0.1f};
+// A narrow screen has no room behind the player, so there the pet sits at their feet.
+constexpr Vector3 c_frontPos{-4.5f, -2.8f, -0.1f};
 
 }  // namespace
 

@@ -157,7 +157,7 @@ void GamePlayerStateWindow::UpdateGameUIValue() {
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run) return;
     const GameRoleInfo& role = *run->roleInfo;
-    SetText("Text_Name", EnumName(role.professionType));
+    SetTextByLanguagePath("Text_Name", "Game/ProfessionName/" + EnumName(role.professionType));
     SetText("Text_HP", std::to_string(role.currentHp) + "/" + std::to_string(role.maxHp));
     SetText("Text_Money", std::to_string(role.money));
     SetTextByLanguagePath("Text_PlayModeType", "UI/Public/GamePlayMode_" + EnumName(run->playModeType));
