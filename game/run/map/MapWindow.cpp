@@ -156,6 +156,9 @@ void MapWindow::CreateItems() {
             mapNode_UI_ItemsList.push_back(item);
             InitItem(item, node);
         }
+    // The hero's pin stands above its room, where the next room up would cover it.
+    for (const Item& item : mapNode_UI_ItemsList)
+        if (item->GetGameObject("Image_Here")->IsActiveSelf()) item->GetGameObject()->SetAsLastSibling();
     createItemOther = updateItemData = true;
 }
 
