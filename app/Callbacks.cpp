@@ -25,6 +25,7 @@
 #include "game/flow/services/RealNameManager.h"
 #include "game/flow/services/RemeedCodeController.h"
 #include "game/flow/services/StaticReportController.h"
+#include "game/meta/store/StoreWindow.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/fight/FightCharacterBase.h"
 #include "game/model/shop/GeneralGameShopController.h"
@@ -97,5 +98,6 @@ void StartControllers() {
     AnnouncementController::Init();
     RemeedCodeController::Init();
     GeneralGameShopController::Init();
+    GeneralGameShopController::OnGeneralShopTableDataUpdate += &StoreWindow::InitAllGiftDatas;
     StaticReportController::Init();
 }

@@ -24,6 +24,8 @@ void ServerScript::Set(const std::string& name, const std::string& value) {
         dropAfter = number(-1);
     } else if (name == "refuse") {
         refuse = value;
+    } else if (name == "ignore") {
+        ignore = value;
     } else if (name == "refuseCode") {
         refuseCode = number(1);
     } else if (name == "announce") {

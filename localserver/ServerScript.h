@@ -17,6 +17,7 @@ struct ServerScript {
     int dropAfter = -1;                   // the connection breaks after so many more requests
     std::string refuse;                   // the next request of this class is answered by an ErrorMessage
     int refuseCode = 1;
+    std::string ignore;      // the next request of this class gets no answer
     bool announce = false;   // a login brings the welcome announcement, until the player has confirmed it
     bool playLimit = false;  // minors and unverified players have used up their time
     bool night = false;      // minors may not play

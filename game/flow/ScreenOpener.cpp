@@ -1,6 +1,7 @@
 #include "game/flow/ScreenOpener.h"
 
 #include "framework/core/ApplicationStatusManager.h"
+#include "framework/ui/UIManager.h"
 #include "framework/ui/UIWindowBase.h"
 #include "framework/ui/camera/CameraFade.h"
 
@@ -9,7 +10,8 @@ void ScreenOpener::BehindFade(const CallBack<>& open) {
 }
 
 void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallBack<>& beforeOpening) {
-    if (isOpen) return;
+    // A flag without a window or a fade is left over: another fade has replaced the one that was to open it.
+    if (isOpen && (CameraFade::IsFading() || UIManager::GetUI(windowName))) return;
     isOpen = true;
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
     BehindFade([=, flag = &isOpen] {

@@ -37,6 +37,7 @@ struct Account {
     std::vector<std::string> usedCodes;
     bool isWelcomed = false;                // has confirmed the welcome announcement
     std::vector<std::string> mysteryGoods;  // bought
+    std::vector<std::string> limitedGoods;  // one entry for each purchase of goods with a limit
     std::vector<BestRun> bestRuns;
     Ptr<User> user;
     Ptr<UserData> data;
@@ -44,6 +45,7 @@ struct Account {
 
     // Not saved
     Outbox outbox;
+    int language = 0;         // an AppLanguage, of the latest login
     int connections = 0;      // so far; the latest owns the outbox
     Weak<Account> mergeWith;  // the account that the player has been asked about
     LoginPlatform mergePlatform = LoginPlatform::AccountLogin;
@@ -56,5 +58,5 @@ struct Account {
     }
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
-                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, bestRuns,
-                       user, data, savedRun))
+                      (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, limitedGoods,
+                       bestRuns, user, data, savedRun))

@@ -339,11 +339,7 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
 
 // Some relics turn up only once the mystery shop has sold them.
 bool RunChanges::IsBought(const std::string& relic) const {
-    return std::any_of(account.mysteryGoods.begin(), account.mysteryGoods.end(),
-                       [&](const std::string& goods) {
-                           const MysteryShopDataGenerate* row = tables.mysteryGoods.Find(goods);
-                           return row && row->m_GoodsName == relic;
-                       });
+    return std::ranges::count(account.mysteryGoods, relic) > 0;
 }
 
 std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights) {

@@ -91,7 +91,7 @@ void SendOffers(Session& session) {
     const std::string& scripted = session.GetWorld().script.festival;
     festivals.keyData = scripted.empty() ? RunningFestivals(tables) : std::vector{scripted};
     session.Out().Send(festivals);
-    SendShops(tables, session.Out());
+    SendShops(tables, *session.GetAccount());
 }
 
 // What the content has lost since the accounts were saved would keep the client from taking anything.
@@ -111,6 +111,7 @@ void SendState(Session& session) {
         Guard("a saved run is lost: ", [&] { account.run = MakePtr<Run>(world, account, saved); });
     UserData2Client data;
     data.userData = account.data;
+    data.showProbability = false;  // the goods' own texts tell the odds
     data.userData->reNamePrice = account.data->renameTimes > 0 ? c_renamePrice : 0;
     session.Out().Send(data);
     SendOffers(session);
@@ -163,6 +164,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
     if (answer.code != 0) return session.Out().Send(answer);
 
     account->token = SealToken(token);
+    account->language = request.clientUseLanguage;
     DailyTasks::StartDay(world, *account);
     if (isNew) DailyTasks::StartGrowth(*world.tables, *account);
     session.SignIn(account);

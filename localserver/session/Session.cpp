@@ -68,6 +68,7 @@ void Session::Receive(const std::string& type, const std::string& content) {
     if (handler == Handlers().end())
         return Logger::Error("the server knows no request " + type +
                              "; localserver/session/Session.cpp lists them");
+    if (world.script.ignore == type) return world.script.ignore.clear();
     if (world.script.refuse == type) {
         ErrorMessage refusal;
         refusal.code = world.script.refuseCode;

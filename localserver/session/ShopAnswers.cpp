@@ -4,18 +4,21 @@
 #include "localserver/account/AccountChanges.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
+#include "localserver/session/ShopOffers.h"
 
 namespace {
 
 // The next level of a pet costs its price once more for every level it has.
 int LevelPrice(const PetDataGenerate& row, const GamePetInfo& pet) {
-    return row.m_price * (pet.level + 2) / 2;
+    return row.m_price * (pet.level + 1);
 }
 
 // Gives the player what goods of the store hold.
-void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int times, AccountChanges& changes) {
+void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int times, Account& account) {
+    AccountChanges changes(tables, account);
     constexpr auto cause = UserCauseChangeType::CardBagStore;
-    if (goods.m_ProductsType == ProductsType::Coin) changes.ChangeCoin(goods.m_Num * times, cause);
+    if (goods.m_ProductsType == ProductsType::Coin)
+        changes.ChangeCoin((goods.m_Num + std::stoi(goods.m_Addition)) * times, cause);
     // The goods' key names the package before its '_': "CardBag_5".
     if (goods.m_ProductsType == ProductsType::CardBag)
         changes.ChangePackages(goods.m_key.substr(0, goods.m_key.find('_')), goods.m_Num * times, cause);
@@ -23,6 +26,9 @@ void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int time
         const GiftDataGenerate& gift = tables.gifts.Get(goods.m_key);
         changes.ChangePackages("CardBag", gift.m_CardPackage * times, cause);
         changes.ChangeDebris(gift.m_Debris * times, cause);
+        if (gift.m_Diamond > 0) changes.ChangeCoin(gift.m_Diamond * times, cause);
+        for (const std::string& relic : gift.m_Relic)
+            if (std::ranges::count(account.mysteryGoods, relic) == 0) account.mysteryGoods.push_back(relic);
     }
 }
 
@@ -31,6 +37,7 @@ void RemoveAdverts(Session& session) {
     UserData2Client data;
     data.userData = session.GetAccount()->data;
     data.userData->AdsRemove = true;
+    data.showProbability = false;
     session.Out().Send(data);
 }
 
@@ -107,7 +114,8 @@ void Answer(Session& session, const BuyMysteryGoods2Server& request) {
     bool isUnlocked = goods && std::any_of(account.data->unlockDatas.begin(), account.data->unlockDatas.end(),
                                            [&](const Ptr<GameUnlockData>& unlock) {
                                                return unlock->chapter == goods->m_Chapter &&
-                                                      unlock->levelDifficuly >= goods->m_Difficulty;
+                                                      unlock->levelDifficuly == goods->m_Difficulty &&
+                                                      unlock->playModeType == GamePlayModeType::Endless;
                                            });
     if (!isUnlocked || std::find(bought.begin(), bought.end(), request.goodsID) != bought.end())
         answer.code = MessageErrorCode::Game_GoodsDontHave;
@@ -128,7 +136,7 @@ void Answer(Session& session, const StoreBuyCardPakage2Server& request) {
     answer.id = request.id;
     answer.number = request.number;
     const StoreDataGenerate* goods = tables.storeGoods.Find(request.id);
-    int price = goods ? static_cast<int>(goods->m_Price) : 0;
+    int price = goods ? PriceOf(*goods) : 0;
     if (!goods || goods->m_ProductsType != ProductsType::CardBag || request.number < 1 ||
         request.number > 100)
         answer.code = MessageErrorCode::InvalidParameter;
@@ -137,7 +145,7 @@ void Answer(Session& session, const StoreBuyCardPakage2Server& request) {
     if (answer.code == 0) {
         AccountChanges changes(tables, account);
         changes.ChangeCoin(-price * request.number, UserCauseChangeType::CardBagStore);
-        HandOver(tables, *goods, request.number, changes);
+        HandOver(tables, *goods, request.number, account);
     }
     session.Out().Send(answer);
 }
@@ -151,7 +159,7 @@ void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
     answer.goodsID = request.goodsID;
     answer.buyNum = request.buyNum;
     const StoreDataGenerate* goods = tables.storeGoods.Find(request.goodsID);
-    int price = goods ? static_cast<int>(goods->m_Price) : 0;
+    int price = goods ? PriceOf(*goods) : 0;
     bool isForDebris = goods && goods->m_PriceType == PriceType::Debris;
     const GiftDataGenerate* gift = tables.gifts.Find(request.goodsID);
     bool isAdFree = gift && gift->m_ADFree;
@@ -162,12 +170,15 @@ void Answer(Session& session, const GeneralShopBuyGoods2Server& request) {
         answer.code = ErrorCodeDefine::GeneralGameShop_NoLogic;
     else if ((isForDebris ? account.data->debris : account.data->coin) < price)
         answer.code = ErrorCodeDefine::GeneralGameShop_CoinNotEnough;
+    else if (IsSoldOut(*goods, account))
+        answer.code = ErrorCodeDefine::GeneralGameShop_NumberLimit;
     if (answer.code == 0) {
         AccountChanges changes(tables, account);
         constexpr auto cause = UserCauseChangeType::CardBagStore;
         isForDebris ? changes.ChangeDebris(-price, cause) : changes.ChangeCoin(-price, cause);
-        HandOver(tables, *goods, 1, changes);
+        HandOver(tables, *goods, 1, account);
         if (isAdFree) RemoveAdverts(session);
+        CountPurchase(tables, *goods, account);
     }
     session.Out().Send(answer);
 }

@@ -1,7 +1,14 @@
 #pragma once
 
-#include "localserver/Outbox.h"
+#include "localserver/account/Account.h"
 #include "localserver/rules/GameTables.h"
 
-// Tells a client what the shops between runs sell: the rows of their table, then the state of each shop.
-void SendShops(const GameTables& tables, const Outbox& outbox);
+// Tells a player what the shops between runs sell: the rows of their tables, the personal prices, then the
+// state of each shop.
+void SendShops(const GameTables& tables, const Account& account);
+
+// With the discount, if there is one.
+int PriceOf(const StoreDataGenerate& goods);
+bool IsSoldOut(const StoreDataGenerate& goods, const Account& account);
+// Goods with a limit are counted, and their shop is sent again.
+void CountPurchase(const GameTables& tables, const StoreDataGenerate& goods, Account& account);

@@ -8,17 +8,17 @@
 #include "platform/sdk/SDKManager.h"
 
 void AdvertOffer::Attach(UIBase& window, const Ptr<ADPlayData>& allowance) {
-    adPlayData = allowance;
     button = window.GetImage("Button_AD");
     window.AddOnClickListener("Button_AD", {this, &AdvertOffer::Ask});
-    ShowButton();
+    SetAllowance(allowance);
 }
 
 bool AdvertOffer::CanPlay() const {
     return adPlayData && adPlayData->CanPlayAD();
 }
 
-void AdvertOffer::ShowButton() {
+void AdvertOffer::SetAllowance(const Ptr<ADPlayData>& allowance) {
+    adPlayData = allowance;
     button->SetMaterial(CanPlay() ? nullptr : ResourceManager::Load<Material>("MAT_Gray"));
 }
 
@@ -37,10 +37,7 @@ void AdvertOffer::Play() {
 }
 
 void AdvertOffer::OnResult(bool success, const Ptr<ADPlayData>& allowance) {
-    if (success) {
-        adPlayData = allowance;
-        ShowButton();
-    }
+    if (success) SetAllowance(allowance);
     if (Player::GetUserData()->AdsRemove) return;
     Report(success ? "show" : "adfail");
     Report(success ? "reward" : "adfail_ad_not_ready");

@@ -21,10 +21,10 @@ public:
 
     // Call it whenever the window opens. A null allowance permits no advert.
     void Attach(UIBase& window, const Ptr<ADPlayData>& allowance);
+    void SetAllowance(const Ptr<ADPlayData>& allowance);
 
 private:
     bool CanPlay() const;
-    void ShowButton();
     void Ask();
     void Play();
     void OnResult(bool success, const Ptr<ADPlayData>& allowance);

@@ -66,10 +66,10 @@ void PayWaitingWindow::EachFrame() {
     if (!isPaying) return;
     payingTimer -= GameTime::GetDeltaTime();
     if (payingTimer >= 0) return;
-    if (!isWaitingBuyMessage)
-        Finish();
-    else if (payingTimer < c_minimumTime - c_timeOut)
-        GiveUp();
+    if (!isWaitingBuyMessage) return Finish();
+    if (payingTimer >= c_minimumTime - c_timeOut) return;
+    MiniHintWindow::ShowHint("UI/ShopWindow/NoAnswer");
+    GiveUp();
 }
 
 void PayWaitingWindow::Finish() {

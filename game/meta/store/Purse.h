@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/model/Enumerations.h"
+
+// What the shops between runs need to know about the player's currencies.
+class Purse {
+public:
+    // Whether the player can pay; shows a hint if not. Currencies that the account doesn't hold are left to
+    // the server.
+    static bool Check(PriceType currency, float price);
+    static bool CheckCoins(int price) { return Check(PriceType::Coin, static_cast<float>(price)); }
+    static const char* GetIcon(PriceType currency);
+};
