@@ -106,7 +106,8 @@ std::string StoreItem::DescribeQuantity() const {
         if (IsEnglish() && row.m_Num >= 2) text += "s";
     }
     if (row.m_PriceType == PriceType::Coin) return text;
-    const std::string priceString = Concat(Localize("UI/Public/" + EnumName(row.m_PriceType)), Gap(), price);
+    const std::string currency = Localize("UI/Public/" + EnumName(row.m_PriceType));
+    const std::string priceString = IsEnglish() ? Concat(price, " ", currency) : Concat(currency, price);
     return Concat(text, Gap(), "/", Gap(), priceString);
 }
 

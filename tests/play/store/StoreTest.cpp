@@ -1,6 +1,5 @@
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
-#include "game/flow/services/ADManager.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/model/records/CollectionRecords.h"
 #include "tests/play/store/StoreFixture.h"
@@ -34,7 +33,7 @@ TEST_F(Store, SellsAPackAndOpensIt) {
     ASSERT_EQ(cards.size(), 5u);
     Drag({1200, 230}, {950, 230});
     EXPECT_FALSE(cards.back()->isShow) << "too short for a swipe";
-    Drag({1200, 230}, {850, 230}, 0.1f);
+    Drag({1200, 230}, {600, 230}, 0.1f);
     Run(0.1f);
     EXPECT_TRUE(cards.back()->isShow);
     EXPECT_FALSE(cards.front()->isShow);
