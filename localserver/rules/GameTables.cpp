@@ -27,6 +27,7 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(activities, "ActivityData");
     Read(achievements, "AchievementData");
     Read(achievementRewards, "AchievementRewardData");
+    Read(guides, "GuideData");
     Read(buffRules, "BuffRule");
     Read(relicRules, "RelicRule");
     Read(professionRules, "ProfessionRule");

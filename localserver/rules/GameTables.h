@@ -11,6 +11,7 @@
 #include "game/model/map/MapSettingData.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
+#include "game/model/rows/GuideRows.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/rows/StoreRows.h"
@@ -70,6 +71,7 @@ public:
     Table<ActivityDataGenerate> activities;
     Table<AchievementDataGenerate> achievements;
     Table<AchievementRewardDataGenerate> achievementRewards;
+    Table<GuideDataGenerate> guides;
 
     Table<BuffRule> buffRules;
     Table<RelicRule> relicRules;

@@ -81,6 +81,10 @@ struct LevelRule : TableRow<LevelRule> {
     std::vector<std::string> m_Boss;
     int m_Life = 100;
     int m_Damage = 100;
+    // For the tutorial: the monsters of the first room, and the cards that are drawn first there.
+    std::string m_FirstFight;
+    std::vector<std::string> m_FirstHand;
 };
 BOOST_DESCRIBE_STRUCT(LevelRule, (DataGenerateBase),
-                      (m_key, m_MapSetting, m_LittleMonsters, m_LittleBoss, m_Boss, m_Life, m_Damage))
+                      (m_key, m_MapSetting, m_LittleMonsters, m_LittleBoss, m_Boss, m_Life, m_Damage,
+                       m_FirstFight, m_FirstHand))

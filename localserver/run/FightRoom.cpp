@@ -11,6 +11,16 @@ namespace {
 constexpr int c_revivePrice = 100;
 constexpr int c_mostRevives = 1;
 
+// Moves those of the cards that the deck has to its top, so that they are drawn in this order.
+void StackDeck(FightData& fight, const std::vector<std::string>& keys) {
+    auto unstacked = fight.deck.end();
+    for (const std::string& key : keys) {
+        const auto found =
+            std::find_if(fight.deck.begin(), unstacked, [&](const auto& card) { return card->key == key; });
+        if (found != unstacked) std::iter_swap(found, --unstacked);
+    }
+}
+
 }  // namespace
 
 FightRoom::FightRoom(Run& run) : run(run) {}
@@ -22,6 +32,9 @@ void FightRoom::Open(const std::string& group, bool inserted) {
     std::string key = group;
     std::string& scripted = run.GetWorld().script.nextMonsters;
     if (!scripted.empty()) key = std::exchange(scripted, "");
+    const bool isFixed =
+        key.empty() && !level.m_FirstFight.empty() && run.Data().mapRuntimeData->passNodeIDs.empty();
+    if (isFixed) key = level.m_FirstFight;
     if (key.empty())
         key = run.Room() == MapItemType::Boss         ? run.Data().mapRuntimeData->levelBossKey
               : run.Room() == MapItemType::LittleBoss ? run.GetDice().Pick(level.m_LittleBoss)
@@ -30,6 +43,7 @@ void FightRoom::Open(const std::string& group, bool inserted) {
     isSettled = false;
     foes = MonsterType::LittleMonsters;
     fight = std::make_unique<Fight>(run.Tables(), run.GetDice(), run.Data(), run.Out(), key, run.Power());
+    if (isFixed) StackDeck(*fight->GetData(), level.m_FirstHand);
     run.Data().fightData = fight->GetData();
     FightStart2Client start;
     start.fightData = fight->GetData();

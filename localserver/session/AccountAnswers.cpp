@@ -20,11 +20,6 @@ constexpr std::size_t c_longestName = 64;
 constexpr const char* c_welcomeID = "Welcome";
 constexpr int c_welcomeCoins = 100;
 
-// The guides that a player without tutorial counts as having done.
-constexpr const char* c_guides[] = {"FirstGuide",  "GetNewTask",      "GetNewTask1",  "BuyPet",
-                                    "LevelUpCard", "OpenCardPackage", "StartPresent", "MapItemEnter",
-                                    "SelectEnemy", "ChangeEnemy"};
-
 std::string NewNickName(World& world) {
     static const std::vector<std::string> first = {"Brave", "Quiet", "Lucky", "Grey",  "Swift",
                                                    "Merry", "Wild",  "Old",   "Young", "Silver"};
@@ -69,7 +64,8 @@ void Equip(World& world, Account& account) {
     }
     data.statisticsData = MakePtr<StatisticsData>();
     data.guideData = MakePtr<NetGuideData>();
-    if (!world.hasTutorial) data.guideData->guidePassData.assign(std::begin(c_guides), std::end(c_guides));
+    for (const auto& step : world.tables->guides.rows)
+        if (step->m_StartPoint && !world.hasTutorial) data.guideData->guidePassData.push_back(step->m_key);
     data.storeADPlayData = MakePtr<ADPlayData>();
     data.storeADPlayData->type = "Store";
     data.storeADPlayData->maxPlayTimes = 5;
@@ -331,9 +327,25 @@ void Answer(Session& session, const RemeedCodeUse2Server& request) {
     session.Out().Send(answer);
 }
 
+void Answer(Session& session, const GuideTriggerKey2Server& request) {
+    auto& waiting = session.GetAccount()->data->GetNetGuideData()->triggerGuideKeys;
+    if (session.GetWorld().tables->guides.Find(request.key) && std::ranges::count(waiting, request.key) == 0)
+        waiting.push_back(request.key);
+}
+
+void Answer(Session& session, const GuideStartRun2Server& request) {
+    if (!session.GetWorld().tables->guides.Find(request.key)) return;
+    NetGuideData& guides = *session.GetAccount()->data->GetNetGuideData();
+    guides.currentRunKey = request.key;
+    std::erase(guides.triggerGuideKeys, request.key);
+}
+
 void Answer(Session& session, const GuideItemFinish2Server& request) {
-    auto& passed = session.GetAccount()->data->GetNetGuideData()->guidePassData;
-    if (std::find(passed.begin(), passed.end(), request.key) == passed.end()) passed.push_back(request.key);
+    NetGuideData& guides = *session.GetAccount()->data->GetNetGuideData();
+    if (std::ranges::count(guides.guidePassData, request.key) == 0)
+        guides.guidePassData.push_back(request.key);
+    std::erase(guides.triggerGuideKeys, request.key);
+    if (guides.currentRunKey == request.key) guides.currentRunKey.clear();
     GuideItemFinish2Client answer;
     answer.key = request.key;
     session.Out().Send(answer);

@@ -24,6 +24,8 @@ void Answer(Session& session, const ModifyNickname2Server& request);
 void Answer(Session& session, const RequestRealNameState2Server& request);
 void Answer(Session& session, const SendSMSData2Server& request);
 void Answer(Session& session, const RemeedCodeUse2Server& request);
+void Answer(Session& session, const GuideTriggerKey2Server& request);
+void Answer(Session& session, const GuideStartRun2Server& request);
 void Answer(Session& session, const GuideItemFinish2Server& request);
 
 // --- Cards and packages (CollectionAnswers.cpp) ---
@@ -79,8 +81,6 @@ void Answer(Session& session, const T& request) {
 inline void Answer(Session&, const DeviceInfo2Server&) {}
 void Answer(Session& session, const ClientReport2Server& request);
 inline void Answer(Session&, const SendBugError2Server&) {}
-inline void Answer(Session&, const GuideStartRun2Server&) {}
-inline void Answer(Session&, const GuideTriggerKey2Server&) {}
 void Answer(Session& session, const AnnouncementConfirm2Server& request);
 
 template <class T>

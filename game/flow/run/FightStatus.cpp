@@ -93,14 +93,13 @@ void FightStatus::RaiseTargetGuides() {
     const auto isAlive = [](const Ref<CharacterViewBase>& view) { return !view->characterData->GetIsDie(); };
     const Ptr<FightCharacterBase> target = ShowManager::GetInsatnece().GetNowEnemy();
     if (!target || std::ranges::count_if(fightScene->characterList, isAlive) <= 2) return;
-    EventGuideData::Objects enemies, others;
+    EventGuideData::Objects marked, others;
     for (const Ref<CharacterViewBase>& view : fightScene->characterList) {
         if (view->characterData->camp != Camp::Enemy) continue;
-        enemies.push_back(view->GetGameObject());
-        if (view->characterData != target) others.push_back(view->GetGameObject());
+        (view->characterData == target ? marked : others).push_back(view->GetGameObject());
     }
     const EventGuideData::Objects statusBar{target->characterStatusWindow->GetGameObject()};
-    EventGuideData::Raise(GuideEventConst::MultiEnemy_Select, nullptr, enemies, statusBar);
+    EventGuideData::Raise(GuideEventConst::MultiEnemy_Select, nullptr, marked, statusBar);
     EventGuideData::Raise(GuideEventConst::MultiEnemy_CanSelect, nullptr, others);
 }
 

@@ -6,6 +6,7 @@
 #include "game/model/records/PublishedDispatch.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
+#include "game/model/rows/GuideRows.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/rows/StoreRows.h"
@@ -51,6 +52,7 @@ void RegisterRowTypes() {
     Types::Register<MysteryShopDataGenerate>();
     Types::Register<StoreDataGenerate>();
     Types::Register<GiftDataGenerate>();
+    Types::Register<GuideDataGenerate>();
     Types::Register<DailyTaskDataGenerate>();
     Types::Register<DailyTaskServiceGenerate>();
     Types::Register<AchievementDataGenerate>();
