@@ -52,6 +52,7 @@ void RegisterRowTypes() {
     Types::Register<MysteryShopDataGenerate>();
     Types::Register<StoreDataGenerate>();
     Types::Register<GiftDataGenerate>();
+    Types::RegisterEnum<TalkerPosition>();
     Types::Register<GuideDataGenerate>();
     Types::Register<DailyTaskDataGenerate>();
     Types::Register<DailyTaskServiceGenerate>();

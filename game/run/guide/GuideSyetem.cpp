@@ -78,6 +78,7 @@ GuideSyetem& GuideSyetem::GetInstance() {
 
 // GuideItemFinish2Client is applied by PlayerMirror.
 void GuideSyetem::OnInit() {
+    if (!configs.empty()) return;  // the subscriptions outlive Dispose
     configs = Guides::GetAllDataList();
     GlobalEvent::AddTypeEvent<EventGuideData>({this, &GuideSyetem::OnGuideEvent});
     GlobalEvent::AddEvent(std::string(GuideEventConst::FightFinish), {this, &GuideSyetem::OnFightFinish});

@@ -1,4 +1,4 @@
-#include "tests/play/whole/TappingPlayer.h"
+#include "tests/play/support/TappingPlayer.h"
 
 #include <map>
 #include <thread>
