@@ -47,5 +47,5 @@ BOOST_DESCRIBE_STRUCT(GuideDataGenerate, (DataGenerateBase),
                        m_CallToNext, m_CustomEvent, m_ConditionToNextKey, m_GuideWindowName,
                        m_GuideObjectName, m_GuideItemName, m_TipContent, m_TipContentPos, m_MaskAlpha,
                        m_CanClickGuideObject, m_ChangeCameraDepth, m_StartKey, m_EventSendHeightLight,
-                       m_TalkerPos, m_ShowTexture, m_FollowTexture, m_ShowHoloTrans,
-                       m_HeightLight3DCameraUse, m_GuideInvokeFunction))
+                       m_TalkerPos, m_ShowTexture, m_FollowTexture, m_ShowHoloTrans, m_HeightLight3DCameraUse,
+                       m_GuideInvokeFunction))

@@ -149,7 +149,8 @@ void GuideSyetem::ShowPictures(const GuideDataGenerate& step) {
         if (currentRunGuideData && i < currentRunGuideData->highLight3DObjects.size()) {
             const Vector3 place = currentRunGuideData->highLight3DObjects[i]->GetPosition();
             picture.pos += overlay.GetRectTransform()->FromScreenPoint(
-                Vector2(Camera::GetMain()->WorldToScreenPoint(place)), UIManager::GetCamera("TopCamera").Get());
+                Vector2(Camera::GetMain()->WorldToScreenPoint(place)),
+                UIManager::GetCamera("TopCamera").Get());
         }
         overlay.CreateShowTexture(picture.name, picture.prefix, picture.pos, picture.size, picture.rot);
     }

@@ -94,8 +94,8 @@ void GuideWindow::ShowTalker(TalkerPosition position) {
     else
         RectTransform::Of(*talker).SetAnchoredPosition({side * c_talkerEntryX, c_talkerY});
     const float x = isRight ? 0 : position == TalkerPosition::Left ? c_leftX : c_leftHalfX;
-    AddAnimData(
-        AnimSystem::TguiMove(talker, std::nullopt, Vector3(x, c_talkerY, 0), {.interp = InterpType::OutBack}));
+    AddAnimData(AnimSystem::TguiMove(talker, std::nullopt, Vector3(x, c_talkerY, 0),
+                                     {.interp = InterpType::OutBack}));
 
     // On the left the bubble is mirrored, and its text mirrored back.
     const Vector2 corner(isRight ? 1 : 0, 0);

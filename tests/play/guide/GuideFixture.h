@@ -41,7 +41,8 @@ protected:
     bool ServerHasPassed(const std::string& startKey) {
         const std::string key = Guides().GetConfigKeyByStartKey(startKey);
         bool isPassed = false;
-        ChangeAccount([&](UserData& data) { isPassed = std::ranges::count(data.guideData->guidePassData, key); });
+        ChangeAccount(
+            [&](UserData& data) { isPassed = std::ranges::count(data.guideData->guidePassData, key); });
         return isPassed;
     }
 
@@ -69,12 +70,11 @@ protected:
     }
     // Until the server counts all of them as passed.
     void Follow(const Keys& startKeys) {
-        for (const std::string& startKey : startKeys)
-            while (RunUntil([&] { return ServerHasPassed(startKey) || Guides().IsStart(); }) &&
-                   !ServerHasPassed(startKey) && !IsPassedHere(startKey))
+        for (const std::string& startKey : startKeys) {
+            while (!IsPassedHere(startKey))
                 FollowStep();
-        for (const std::string& startKey : startKeys)
             EXPECT_TRUE(RunUntil([&] { return ServerHasPassed(startKey); })) << startKey;
+        }
     }
     static bool IsPassedHere(const std::string& startKey) {
         return std::ranges::count(Player::GetUserData()->guideData->guidePassData,

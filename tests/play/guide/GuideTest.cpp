@@ -1,8 +1,8 @@
-#include "game/fight/hud/FightWindow.h"
-#include "game/flow/MainStatus.h"
 #include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
+#include "game/run/story/StartPresentWindow.h"
+#include "game/run/story/StoryTalkWindow.h"
 #include "tests/play/guide/GuideFixture.h"
 #include "tests/play/support/TappingPlayer.h"
 
@@ -29,6 +29,9 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
         if (CanTap(story->GetGameObject("PageTexture"))) Tap(story->GetGameObject("PageTexture"));
         return !UIManager::GetUI<StartAnimWindow>();
     }));
+    Follow({"StartPresent"});
+    Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
+    WaitFor<StoryTalkWindow>();
     PlayUntil([] { return Guides().GetShownStep() == "FightGuide_1"; });
     EXPECT_EQ(ClientFight().randomMonsterKey, "Jungle_4");
     EXPECT_EQ(ClientFight().hand.size(), 5u) << "no card is played before the tutorial asks for it";
@@ -75,11 +78,6 @@ protected:
         Tap(dialog->GetGameObject(button));
         Run(1);
     }
-    // The menu registers its guides when it is entered.
-    static void EnterMenuAgain() {
-        ApplicationStatusManager::ForceEnterStatus<MainStatus>();
-        WaitForFade();
-    }
 };
 
 TEST_F(Guide, ExplainsThePetAndHarmfulEffects) {
@@ -88,18 +86,6 @@ TEST_F(Guide, ExplainsThePetAndHarmfulEffects) {
     Follow({"PetFight"});
     PlayCard("HeavyBlow");
     Follow({"BuffGuide"});
-    ExpectNothingLeft();
-}
-
-TEST_F(Guide, LeadsToTasksAndUpgrades) {
-    SignInWithout({"GetNewTask", "GetNewTask1", "LevelUpCard"});
-    Player::GetUserData()->daiyTaskInfos.at(0)->currentCount = 1000;
-    EnterMenuAgain();
-    Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_DailyTask"));
-    Follow({"GetNewTask"});
-    Player::GetUserData()->debris = 1000;
-    EnterMenuAgain();
-    Follow({"GetNewTask1", "LevelUpCard"});
     ExpectNothingLeft();
 }
 

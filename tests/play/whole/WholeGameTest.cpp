@@ -3,8 +3,8 @@
 
 #include "engine/scene/Scene.h"
 #include "tests/play/support/RunFixture.h"
-#include "tests/play/whole/Census.h"
 #include "tests/play/support/TappingPlayer.h"
+#include "tests/play/whole/Census.h"
 
 // Whole runs, from the main menu back to it. TAP_SEED and TAP_RUNS in the environment choose others and more;
 // from ten runs on, the plain test also checks that the client doesn't grow.
