@@ -24,6 +24,7 @@ void FollowTextureRunKestro::EachFrame() {
     GameObject& object = *GetGameObject();
     const Ref<Image> image = object.GetComponent<Image>();
     if (!TGUITool::SetImageSprite(image, texName)) return;
+    image->SetShade({1, 1, 1, 1}, 0);  // the button that it last framed may have greyed it
     image->SetType(ImageType::Sliced);
     image->SetEnabled(true);
 

@@ -54,6 +54,7 @@ protected:
     void FollowStep() {
         WaitForStep();
         const std::string key = Guides().GetShownStep();
+        if (key.empty()) return;  // the fight has ended under it
         const auto step = DataGenerateManager<GuideDataGenerate>::GetData(key);
         SavePicture(key + ".png");
         EXPECT_TRUE(CanTap(Overlay()->GetGameObject("Button_Skip"))) << key;
