@@ -63,6 +63,7 @@ void DifficultyItem::ClearLockAnim() {
 // --- The choice
 
 void DifficultyItem::SelectDifficulty(int diffIndex) {
+    if (!selectDifficultyWindow->IsOpenPanel(*this)) return;
     if (!selectDifficultyWindow->IsIntroOpen() && !Contains(unlockInfoNormal, diffIndex))
         return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/DiffIsLock");
     gameDifficulty = configs.at(static_cast<std::size_t>(diffIndex))->m_difficultyType;

@@ -66,6 +66,10 @@ void SelectDifficultyWindow::ChangeChapter(int childIndex, const std::string& ch
     ChangeStartType(StartType::Chapter);
 }
 
+bool SelectDifficultyWindow::IsOpenPanel(const DifficultyItem& panel) const {
+    return IsOnChapterPage() && !chapterItemKey.empty() && difficultyItem.Get() == &panel;
+}
+
 void SelectDifficultyWindow::DifficultyItemChange(const Vector2& size) {
     if (difficultyItem) difficultyItem->SetSizeDelta(size.x, size.y);
 }

@@ -53,6 +53,8 @@ public:
     bool IsOnChapterPage() const {
         return startType == StartType::Chapter || startType == StartType::Difficulty;
     }
+    // False for a panel that is folding, and for one whose page slides away.
+    bool IsOpenPanel(const DifficultyItem& panel) const;
     bool IsIntroOpen() const { return chapterItemKey == "-1"; }
 
     // Whether such an unlock waits for its animation. Asking for an endless one uses it up.
