@@ -103,8 +103,12 @@ private:
         EXPECT_TRUE(IsInSync()) << Report();
     }
 
+    // A quick tap may have opened a fight already, which has its own copy of the hero.
+    static bool IsInRoom(ServerRun& run) { return run.Data().mapRuntimeData->currentPlayNode != -1; }
+
     void Strengthen() {
         OnServer([](ServerRun& run) {
+            if (IsInRoom(run)) return;
             run.Changes().ChangeMaxHP(600, GameCauseChangeType::FightReward);
             run.Changes().ChangeHP(600, GameCauseChangeType::FightReward);
             run.Changes().ChangeAttribute(NumberChangeType::Strength, 15);
@@ -113,6 +117,7 @@ private:
 
     void Weaken() {
         OnServer([](ServerRun& run) {
+            if (IsInRoom(run)) return;
             run.Changes().ChangeHP(1 - run.Data().roleInfo->currentHp, GameCauseChangeType::FightReward);
         });
     }
