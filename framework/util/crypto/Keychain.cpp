@@ -13,20 +13,22 @@
 static const int secretLength = 20;
 static std::unique_ptr<CryptoTool> cryptoInstance;
 
+static std::string ReadOrMakeSecrets(const std::string& path) {
+    if (std::optional<std::string> stored = ReadWholeFile(path)) {
+        if (stored->size() == 2 * secretLength) return *stored;
+        Logger::Error("The secret of the key store is damaged and was set aside as " +
+                      SetDamagedFileAside(path));
+    }
+    std::string secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
+    WriteWholeFile(path, secrets, true);
+    return secrets;
+}
+
 static CryptoTool& GetCrypto() {
     if (cryptoInstance) return *cryptoInstance;
     std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
-    std::optional<std::string> secrets = ReadWholeFile(path);
-    if (secrets && secrets->size() != 2 * secretLength) {
-        Logger::Error("The secret of the key store is damaged and was set aside as " +
-                      SetDamagedFileAside(path));
-        secrets.reset();
-    }
-    if (!secrets) {
-        secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
-        WriteWholeFile(path, *secrets, true);
-    }
-    Keychain::SetSecrets(secrets->substr(0, secretLength), secrets->substr(secretLength));
+    std::string secrets = ReadOrMakeSecrets(path);
+    Keychain::SetSecrets(secrets.substr(0, secretLength), secrets.substr(secretLength));
     return *cryptoInstance;
 }
 
