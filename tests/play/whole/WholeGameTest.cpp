@@ -53,12 +53,7 @@ std::string DescribeState() {
 
 class WholeGame : public RunFixture {
 protected:
-    WholeGame() {
-        serverOptions.seed = seed;
-        // The stores are not built yet, and the wild finger finds their buttons.
-        for (const char* store : {"StoreWindow", "PetsStoreWindow", "ExpandStoreWindow"})
-            errors.Allow(Concat("there is no window ->", store));
-    }
+    WholeGame() { serverOptions.seed = seed; }
 
     void PlayRuns() {
         SignIn();
