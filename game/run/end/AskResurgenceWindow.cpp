@@ -1,6 +1,7 @@
 #include "game/run/end/AskResurgenceWindow.h"
 
 #include "framework/ui/Window.h"
+#include "game/fight/cards/CardContainer.h"
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"
@@ -28,6 +29,13 @@ void ShowCoinsInBar(bool isShown) {
     bar->UpdateMainUIValue();
 }
 
+// A player who falls in their own turn still holds cards, which would cover the window's buttons.
+void MakeWay(bool isOffered) {
+    ShowCoinsInBar(isOffered);
+    if (ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus")
+        CardContainer::GetInstance()->ShowHandRoot(!isOffered);
+}
+
 }  // namespace
 
 void AskResurgenceWindow::CloseWindow() {
@@ -39,13 +47,13 @@ void AskResurgenceWindow::OnOpen() {
     AddOnClickListener("Button_Exit", [] { SendAnswer(false); });
     AddOnClickListener("Button_Resurgence", {this, &AskResurgenceWindow::OnButton_Resurgence});
     Text_ResCoinNum->SetText(std::to_string(GetOffer()->coin));
-    ShowCoinsInBar(true);
-    // A relogin enters the fight again, which resets the bar.
-    ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, [] { ShowCoinsInBar(true); });
+    MakeWay(true);
+    // A relogin enters the fight again, which resets the bar and the hand.
+    ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, [] { MakeWay(true); });
 }
 
 void AskResurgenceWindow::OnClose() {
-    ShowCoinsInBar(false);
+    MakeWay(false);
 }
 
 void AskResurgenceWindow::OnButton_Resurgence() {

@@ -109,6 +109,31 @@ TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
     SavePicture("lost.png");
 }
 
+TEST_F(RunEnd, TheHandMakesWayForTheReviveOffer) {
+    SignIn();
+    server->Change([](World& world) { world.accounts.GetAll().at(0)->data->coin = 100; });
+    Relogin();
+    StartFight({.deck = {"Slashing", "Slashing", "Slashing", "Slashing", "Slashing"}, .life = 1});
+    ChangeFight([](FightData& fight) { fight.GetCharacter(1)->ChangeBuff("ThornBuff", 5, 0); });
+    const auto showsHand = [] {
+        const Ref<CardItem> card = FindInHand("Slashing");
+        return card && card->GetGameObject()->IsActive();
+    };
+    PlayCard("Slashing", 1);
+    WaitFor<AskResurgenceWindow>();
+    EXPECT_FALSE(showsHand());
+    Relogin();
+    const Ref<AskResurgenceWindow> offer = WaitFor<AskResurgenceWindow>();
+    Run(2);
+    EXPECT_FALSE(showsHand());
+
+    Tap(offer->GetGameObject("Button_Resurgence"));
+    ASSERT_TRUE(RunUntil([] { return !UIManager::GetUI<AskResurgenceWindow>() && !IsOver(); }));
+    WaitUntilIdle();
+    EXPECT_TRUE(showsHand());
+    EXPECT_TRUE(ScreenMatchesServer());
+}
+
 TEST_F(RunEnd, DecliningTheReviveLosesTheRun) {
     StartFight({.life = 1});
     Die();
