@@ -1,5 +1,6 @@
 #include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/progress/DailyTaskWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "game/run/story/StartPresentWindow.h"
 #include "game/run/story/StoryTalkWindow.h"
@@ -42,7 +43,10 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
     WaitForFade();
     Tap(naming->GetGameObject("Button_Random"));
     Tap(naming->GetGameObject("Button_Ok"));
-    PlayUntil([] { return Guides().GetShownStep() == "FirstGuide_1"; });
+    const Ref<DailyTaskWindow> tasks = WaitFor<DailyTaskWindow>();
+    Run(1);
+    if (Guides().IsStart()) Follow({"GetNewTask"});  // the run may have finished one
+    Tap(tasks->GetGameObject("Button_Close"));
     Follow({"FirstGuide"});
     EXPECT_FALSE(Player::user->nickName.empty());
     EXPECT_THAT(startedGuides,
