@@ -1,5 +1,8 @@
+#include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/MainStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/store/OpenPackageWindow.h"
+#include "game/meta/store/StoreWindow.h"
 #include "tests/play/guide/GuideFixture.h"
 
 class MenuGuide : public GuideFixture {
@@ -21,5 +24,35 @@ TEST_F(MenuGuide, LeadsToTasksAndUpgrades) {
     Player::GetUserData()->debris = 1000;
     EnterMenuAgain();
     Follow({"GetNewTask1", "LevelUpCard"});
+    ExpectNothingLeft();
+}
+
+TEST_F(MenuGuide, LeadsToThePets) {
+    const Keys guides{"BuyPet", "PayWaiting", "UsePet", "PetWarning"};
+    SignInWithout(guides);
+    Player::GetUserData()->coin = 5000;
+    EnterMenuAgain();
+    Follow(guides);
+    ExpectNothingLeft();
+}
+
+TEST_F(MenuGuide, LeadsToTheFirstCardPack) {
+    SignInWithout({"OpenCardPackage", "GetCardWarning"});
+    Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_DailyTask"));
+    CloseDailyTasks();  // any closing window starts it
+    Follow({"OpenCardPackage"});
+
+    const Ref<StoreWindow> store = WaitFor<StoreWindow>();
+    Tap(store->GetGameObject("Button_OpenPackage"));
+    Run(1);
+    Drag(ScreenPoint(store->GetItemByIndex("CardPackageItem", 1)->GetGameObject()),
+         ScreenPoint(store->GetGameObject("Shopping")), 0.2f);
+    const Ref<OpenPackageWindow> result = WaitFor<OpenPackageWindow>();
+    Drag({1200, 230}, {600, 230}, 0.1f);  // turns all cards
+    Run(3);
+    Tap(result->GetGameObject("Btn_Close"));
+    Run(1);
+    if (const auto rating = UIManager::GetUI<NetErrorCodeWindow>()) rating->Close();
+    Follow({"GetCardWarning"});
     ExpectNothingLeft();
 }
