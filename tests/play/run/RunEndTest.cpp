@@ -1,3 +1,4 @@
+#include "game/fight/cards/CardItem.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
