@@ -14,7 +14,9 @@ struct NetDebug {
     // A peer's text, short enough for a log line.
     static std::string Excerpt(std::string_view text) {
         const size_t longest = 100;
-        return text.size() <= longest ? std::string(text) : std::string(text.substr(0, longest)) + "...";
+        std::string excerpt(text.substr(0, longest));
+        if (text.size() > longest) excerpt += "...";
+        return excerpt;
     }
 
     // Runs a step that must not take its caller down. An error is reported behind the prefix and gives false.
