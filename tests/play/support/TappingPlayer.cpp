@@ -57,7 +57,21 @@ const std::pair<const char*, double> c_likes[] = {
 // These end the process or start a browser.
 const char* const c_exits[] = {"Button_Quit", "Button_ShowURL"};
 
+// The run setup shows by a dark start button that a chapter and a difficulty are still to be chosen.
+const std::pair<const char*, double> c_likesWhileChoosing[] = {
+    {"SelectDifficultyWindow/Btn_Start", 0.1},
+    {"SelectDifficultyWindow/BG", 3},
+    {"SelectDifficultyWindow/Button1", 20},
+};
+
+bool IsChoosingChapter() {
+    const Ref<UIWindowBase> setup = UIManager::GetUI("SelectDifficultyWindow");
+    return setup && !setup->GetGameObject("Btn_Light")->IsActiveSelf();
+}
+
 double LikingOf(const std::string& name) {
+    for (const auto& [start, weight] : c_likesWhileChoosing)
+        if (name.starts_with(start) && IsChoosingChapter()) return weight;
     for (const auto& [part, weight] : c_likes)
         if (name.find(part) != std::string::npos) return weight;
     return 1;
