@@ -115,7 +115,9 @@ void StoreWindow::OnCompleteEnterAnim() {
 
 void StoreWindow::OnClose() {
     isOpen = false;
-    if (mainMenuWindow) mainMenuWindow->GetGameObject()->SetActive(true);
+    // The menu has closed meanwhile if the store was opened while its door led into a run.
+    if (mainMenuWindow && UIManager::GetIsExits(mainMenuWindow))
+        mainMenuWindow->GetGameObject()->SetActive(true);
     mainMenuWindow = nullptr;
     ReleasePacks();
     AnimSystem::StopAnim(GetGameObject("BluePlank"));

@@ -6,6 +6,18 @@
 
 using Store = StoreFixture;
 
+TEST_F(Store, DoesNotBringBackAMenuThatHasClosed) {
+    const auto menu = WaitFor<MainMenuWindow>();
+    const auto store = OpenFromMenu<StoreWindow>("Button_Store");
+    ApplicationStatusManager::GetCurrentAppStatus()->CloseAllUI(false);
+    Run(1);
+    EXPECT_FALSE(UIManager::GetIsExits(store));
+    EXPECT_FALSE(menu->GetGameObject()->IsActive());
+
+    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<MainMenuWindow>();
+    EXPECT_TRUE(CanTap(WaitFor<MainMenuWindow>()->GetGameObject("Button_Store")));
+}
+
 TEST_F(Store, SellsAPackAndOpensIt) {
     const auto store = OpenFromMenu<StoreWindow>("Button_Store");
     Choose(store, "Package", 3);
