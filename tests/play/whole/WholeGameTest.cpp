@@ -98,12 +98,16 @@ private:
         EXPECT_TRUE(IsInSync()) << Report();
     }
 
-    // A quick tap may have opened a fight already, which has its own copy of the hero.
-    static bool IsInRoom(ServerRun& run) { return run.Data().mapRuntimeData->currentPlayNode != -1; }
+    // A quick tap may have ended the run already, or opened a fight, which has its own copy of the hero.
+    void ChangeBetweenRooms(const ServerChange& change) {
+        server->Change([&](World& world) {
+            const Ptr<ServerRun> run = world.accounts.GetAll().at(0)->run;
+            if (run && run->Data().mapRuntimeData->currentPlayNode == -1) change(*run);
+        });
+    }
 
     void Strengthen() {
-        OnServer([](ServerRun& run) {
-            if (IsInRoom(run)) return;
+        ChangeBetweenRooms([](ServerRun& run) {
             run.Changes().ChangeMaxHP(600, GameCauseChangeType::FightReward);
             run.Changes().ChangeHP(600, GameCauseChangeType::FightReward);
             run.Changes().ChangeAttribute(NumberChangeType::Strength, 15);
@@ -111,8 +115,7 @@ private:
     }
 
     void Weaken() {
-        OnServer([](ServerRun& run) {
-            if (IsInRoom(run)) return;
+        ChangeBetweenRooms([](ServerRun& run) {
             run.Changes().ChangeHP(1 - run.Data().roleInfo->currentHp, GameCauseChangeType::FightReward);
         });
     }
@@ -164,7 +167,9 @@ TEST_F(WholeGame, Plain) {
 
 TEST_F(WholeGame, OnABadLine) {
     hasBadLine = true;
-    errors.Allow("socket 未连接！");
+    // How the connection reports a cut, depending on what it was doing.
+    for (const char* report : {"socket 未连接！", "Receive Error: ", "Send Error: "})
+        errors.Allow(report);
     PlayRuns();
 }
 
