@@ -45,7 +45,7 @@ TEST_F(AssetBundleTest, GivesObjectsByExactClass) {
     EXPECT_EQ(sprite->texture, bundle->Load<Texture>("Monster_Goblin"));
     EXPECT_EQ(sprite->rect.width, static_cast<float>(sprite->texture->GetWidth()));
     EXPECT_FALSE(bundle->LoadFirst<PackedAsset>());  // a base class fits nothing
-    EXPECT_FALSE(bundle->Load("Monster_Imp"));
+    EXPECT_FALSE(bundle->Load("CLT_monster_Wolf"));
 
     bundle->Close(true);
     EXPECT_TRUE(bundle->LoadAll().empty());

@@ -12,10 +12,11 @@
 
 namespace {
 
-std::vector<std::string> ListYaml(const std::string& folder) {
+std::vector<std::string> ListFiles(const std::string& folder, const std::string& extension) {
     std::vector<std::string> files;
+    if (!std::filesystem::exists(folder)) return files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (entry.path().extension() == ".yaml") files.push_back(entry.path().string());
+        if (entry.path().extension() == extension) files.push_back(entry.path().string());
     }
     std::sort(files.begin(), files.end());
     return files;
@@ -66,10 +67,12 @@ std::vector<double> ArtRecipe::GetNumbers(const std::string& parameter) const {
 ArtRecipes::ArtRecipes(const std::string& artFolder, const std::string& iconFile) : icons(iconFile) {
     ReadPalette(artFolder + "/styles/palette.yaml");
     shared = ReadSource(artFolder + "/styles/shared.svg");
-    for (const std::string& file : ListYaml(artFolder + "/styles")) {
+    for (const std::string& file : ListFiles(artFolder + "/styles", ".yaml")) {
         if (Stem(file) != "palette") ReadStyle(file);
     }
-    for (const std::string& file : ListYaml(artFolder))
+    for (const std::string& file : ListFiles(artFolder + "/drawings", ".svg"))
+        drawings[Stem(file)] = ReadSource(file);
+    for (const std::string& file : ListFiles(artFolder, ".yaml"))
         ReadRecipes(file);
 }
 
@@ -127,7 +130,7 @@ std::string ArtRecipes::WriteSource(const ArtRecipe& recipe) const {
     // A seed of its own unless the recipe shares one.
     if (!parameters.count("seed")) parameters["seed"] = std::to_string(HashName(recipe.name));
     try {
-        StyleText style(palette, icons);
+        StyleText style(palette, icons, drawings);
         return "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
                "width=\"" +
                w + "\" height=\"" + h + "\" viewBox=\"0 0 " + w + " " + h + "\">" +

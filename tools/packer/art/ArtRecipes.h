@@ -50,5 +50,6 @@ private:
     IconLibrary icons;
     std::string shared;  // gradients and filters that every style may use
     std::map<std::string, ArtStyle> styles;
+    std::map<std::string, std::string> drawings;
     std::vector<ArtRecipe> recipes;
 };

@@ -262,7 +262,8 @@ private:
 // Walks the text once; a block that is skipped is walked without output.
 class Expander {
 public:
-    Expander(const std::string& text, Scope& scope) : text(text), scope(scope) {}
+    Expander(const std::string& text, Scope& scope, const StyleText::Drawings& drawings)
+        : text(text), scope(scope), drawings(drawings) {}
 
     std::string Run() {
         std::string out;
@@ -291,6 +292,8 @@ private:
                 For(code.substr(4), out);
             else if (code.rfind("set ", 0) == 0)
                 Set(code.substr(4), out);
+            else if (code.rfind("draw ", 0) == 0)
+                Draw(code.substr(5), out);
             else if (out)
                 *out += scope.Evaluate(code);
         }
@@ -323,8 +326,17 @@ private:
         if (out) scope.Set(code.substr(0, name), scope.Evaluate(code.substr(name + 1)));
     }
 
+    void Draw(const std::string& expression, std::string* out) {
+        if (!out) return;
+        const std::string name = scope.Evaluate(expression);
+        const auto found = drawings.find(name);
+        if (found == drawings.end()) throw Error("there is no drawing \"" + name + "\"");
+        *out += Expander(found->second, scope, drawings).Run();
+    }
+
     const std::string& text;
     Scope& scope;
+    const StyleText::Drawings& drawings;
     size_t at = 0;
 };
 
@@ -332,5 +344,5 @@ private:
 
 std::string StyleText::Expand(const std::string& text, const Parameters& parameters) const {
     Scope scope(palette, icons, parameters);
-    return Expander(text, scope).Run();
+    return Expander(text, scope, drawings).Run();
 }
