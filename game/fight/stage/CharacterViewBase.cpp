@@ -54,9 +54,9 @@ Ref<SkeletonPlayer> CharacterViewBase::GetArmature() {
     return armature;
 }
 
-// Null, with an error line if the clip is what is missing, when the clip can't be played.
+// Null when the view has no figure, or the figure lacks the clip; the latter is logged.
 Ref<SkeletonPlayer> CharacterViewBase::GetPlayerOf(const std::string& animName) {
-    const Ref<SkeletonPlayer> player = isRenderSkeleton ? GetAnim() : GetArmature();
+    const Ref<SkeletonPlayer> player = GetFigure();
     if (!player || player->HasClip(animName)) return player;
     Logger::Error((characterData ? characterData->key : "") + "  -->" + animName + "<-- 动画出错");
     return nullptr;

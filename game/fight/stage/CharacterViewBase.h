@@ -37,6 +37,8 @@ public:
     virtual void StopAnim();
     Ref<SkeletonPlayer> GetAnim();
     Ref<SkeletonPlayer> GetArmature();
+    // Whichever of the two the template uses.
+    Ref<SkeletonPlayer> GetFigure() { return isRenderSkeleton ? GetAnim() : GetArmature(); }
 
     // --- Effects, sounds and speech
     // The child "effect", or the view's own object.

@@ -7,7 +7,7 @@
 void EffectTint::LateFrame() {
     if (!figure)
         if (const auto view = GetGameObject()->GetComponentAbove<CharacterViewBase>())
-            figure = view->GetAnim();
+            figure = view->GetFigure();
     if (figure) figure->SetShade(tint, grey);
 }
 

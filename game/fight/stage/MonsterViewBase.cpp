@@ -66,7 +66,7 @@ void MonsterViewBase::AddSelectAnim() {
 }
 
 void MonsterViewBase::ShowHidden(bool isHidden) {
-    if (GetAnim()) GetAnim()->SetAlpha(isHidden ? c_hiddenAlpha : 1);
+    if (GetFigure()) GetFigure()->SetAlpha(isHidden ? c_hiddenAlpha : 1);
 }
 
 void MonsterViewBase::RunAway() {

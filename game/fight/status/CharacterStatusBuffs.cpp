@@ -92,7 +92,10 @@ void CharacterStatusWindow::ShowBuffChange(BuffItem& item, const FightBuffInfo& 
     if (changeType == BuffChangeType::None) return;
     if (changeType == BuffChangeType::Trigger) return item.Trigger();
     const bool isNew = changeType == BuffChangeType::Add;
-    if (!isNew) changeType == BuffChangeType::TimeChange ? item.TimeChange() : item.CountChange();
+    if (changeType == BuffChangeType::TimeChange)
+        item.TimeChange();
+    else if (!isNew)
+        item.CountChange();
     item.UpdateItem(buff, count);
     if (isNew || count >= 1) fightCharacterBase->PlayBuffAudio(!item.data->m_negative);
     if (isNew && buff.time >= 1 && !IsPlayer() && item.data->m_negative)
@@ -119,7 +122,7 @@ bool CharacterStatusWindow::CanContinueAnim_Buff() const {
 
 // --- The figure
 
-// By its speed, because a disabled skeleton isn't drawn.
+// Freezes by setting the speed to 0, because a disabled skeleton isn't drawn.
 void CharacterStatusWindow::PlayAnim(bool isPlay) {
     const Ref<CharacterViewBase> view = GetView();
     const bool isPlaying = !frozenFigure;
@@ -127,7 +130,7 @@ void CharacterStatusWindow::PlayAnim(bool isPlay) {
     Logger::Warning(Concat(fightCharacterBase->currentHp, "------"));
     if (fightCharacterBase->currentHp > 0) view->PlayAnim("idle01", true);
     Thaw();
-    if (!isPlay) frozenFigure = view->GetAnim();
+    if (!isPlay) frozenFigure = view->GetFigure();
     if (frozenFigure) frozenFigure->SetSpeed(0);
 }
 

@@ -18,6 +18,8 @@ namespace {
 
 constexpr Vector3 c_playerUIPos{0, 4.3f, 0};
 constexpr float c_highestPlace = 4.2f;
+constexpr Vector3 c_relicsOnPlayer{7, -272, 0};
+constexpr Vector3 c_relicsOnEnemy{7, -239, 0};
 constexpr float c_shieldOverhang = 50;  // beyond the end of the bar, in UI units
 
 constexpr Color c_lifeLight{1, 1, 1, 0.5f};
@@ -74,7 +76,7 @@ void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<
 }
 
 void CharacterStatusWindow::Place() {
-    SetPosition("RelicsInfo", 7, IsPlayer() ? -272 : -239, 0, true);
+    GetGameObject("RelicsInfo")->SetLocalPosition(IsPlayer() ? c_relicsOnPlayer : c_relicsOnEnemy);
     const Vector3 offset =
         IsPlayer() ? c_playerUIPos
                    : DataGenerateManager<MonsterDataGenerate>::GetData(fightCharacterBase->key)->m_LiftOffset;
@@ -175,8 +177,7 @@ void CharacterStatusWindow::SlowDownLastKill(float delay) {
 void CharacterStatusWindow::ApplyNumber(const NumberChangeAnimEvent& cae) {
     if (cae.numberChangeType == NumberChangeType::Hp) ChangeHp(cae.changeNumber);
     if (cae.numberChangeType == NumberChangeType::Armor) ChangeArmor(cae.changeNumber);
-    if (cae.numberChangeType == NumberChangeType::MaxHp && IsPlayer() && GamePlayerStateWindow::Instance)
-        GamePlayerStateWindow::Instance->ChangeMaxHp(cae.changeNumber);
+    if (cae.numberChangeType == NumberChangeType::MaxHp) ChangeMaxHp(cae.changeNumber);
     UpdatePoison();
     // Further hits on a dead character don't kill it again; a revived one can die anew.
     const bool wasDead = std::exchange(hasDied, nowHp <= 0);
@@ -197,6 +198,11 @@ void CharacterStatusWindow::ChangeHp(int change) {
     ShowNumber("Hp", change, change > 0 ? StatusChangeItem::c_green : StatusChangeItem::c_red);
     SetWarning(change);
     if (IsPlayer() && GamePlayerStateWindow::Instance) GamePlayerStateWindow::Instance->ChangeHp(change);
+}
+
+void CharacterStatusWindow::ChangeMaxHp(int change) {
+    ShowLife();
+    if (IsPlayer() && GamePlayerStateWindow::Instance) GamePlayerStateWindow::Instance->ChangeMaxHp(change);
 }
 
 void CharacterStatusWindow::ShowLife() {
@@ -233,7 +239,8 @@ void CharacterStatusWindow::SetWarning() {
 void CharacterStatusWindow::SetWarning(int change) {
     if (!IsPlayer() || change >= 0) return;
     const bool isHeavy = -Share(change, fightCharacterBase->maxHp) > c_heavyLoss;
-    if (!(nowHpRatio < c_warningLine || (nowHpRatio > c_warningLine && isHeavy))) return;
+    const bool warns = nowHpRatio < c_warningLine || (nowHpRatio > c_warningLine && isHeavy);
+    if (!warns) return;
     ShowManager::GetInsatnece().PlayWaringAnim(true);
     After(c_warningTime, [this] { SetWarning(); });
 }

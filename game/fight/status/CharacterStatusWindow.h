@@ -61,6 +61,7 @@ private:
     void SlowDownLastKill(float delay);
     void ApplyNumber(const NumberChangeAnimEvent& cae);
     void ChangeHp(int change);
+    void ChangeMaxHp(int change);
     void ChangeArmor(int change);
     void ShowLife();
     void ShowNumber(const char* label, int change, const Color& color);
