@@ -6,6 +6,7 @@
 #include "base/WholeFile.h"
 #include "game/meta/progress/DailyTaskWindow.h"
 #include "game/meta/start/LoginWindow.h"
+#include "game/model/player/Player.h"
 #include "network/NetworkManager.h"
 
 PlayFixture::PlayFixture() {
@@ -54,6 +55,12 @@ void PlayFixture::CloseDailyTasks() {
     if (!UIManager::GetUI<DailyTaskWindow>()) return;
     Tap(WaitFor<DailyTaskWindow>()->GetGameObject("Button_Close"));
     Run(0.4f);
+}
+
+Account& PlayFixture::GetAccount(World& world) {
+    for (const Ptr<Account>& account : world.accounts.GetAll())
+        if (account->user->userID == Player::user->userID) return *account;
+    throw Error("the server doesn't know the client's account");
 }
 
 void PlayFixture::SignInToPopUps() {

@@ -23,6 +23,8 @@ public:
     static void SignInToPopUps();
     // Does nothing if they aren't open.
     static void CloseDailyTasks();
+    // The server's side of the account that the client is signed in to.
+    static Account& GetAccount(World& world);
 
 protected:
     // A subclass changes serverOptions and clientOptions in its constructor.

@@ -22,10 +22,6 @@ bool IsIn(const std::string& status) {
     return ApplicationStatusManager::GetCurrentAppStatusName() == status;
 }
 
-Account& GetAccount(World& world) {
-    return *world.accounts.GetAll().at(0);
-}
-
 Ptr<MapNode> FindNodeAhead(const std::function<bool(const MapNode&)>& isWanted) {
     const MapRuntimeData& map = *RunFixture::ClientRun().mapRuntimeData;
     const int passed = MapDataUtils::GetMapItemLayer(map, map.topPassNode);

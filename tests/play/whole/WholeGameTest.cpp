@@ -101,7 +101,7 @@ private:
     // A quick tap may have ended the run already, or opened a fight, which has its own copy of the hero.
     void ChangeBetweenRooms(const ServerChange& change) {
         server->Change([&](World& world) {
-            const Ptr<ServerRun> run = world.accounts.GetAll().at(0)->run;
+            const Ptr<ServerRun> run = GetAccount(world).run;
             if (run && run->Data().mapRuntimeData->currentPlayNode == -1) change(*run);
         });
     }
