@@ -1,6 +1,7 @@
 #include "tests/play/support/TappingPlayer.h"
 
 #include <map>
+#include <span>
 #include <thread>
 
 #include "engine/input/Collider.h"
@@ -57,6 +58,10 @@ const std::pair<const char*, double> c_likes[] = {
 // These end the process or start a browser.
 const char* const c_exits[] = {"Button_Quit", "Button_ShowURL"};
 
+// The main menu's ways into a run.
+const char* const c_gates[] = {"door_Start", "Button_NewStoryGame", "Button_ContinueStoryGame",
+                               "Button_Endless", "Button_Normal"};
+
 // The run setup shows by a dark start button that a chapter and a difficulty are still to be chosen.
 const std::pair<const char*, double> c_likesWhileChoosing[] = {
     {"SelectDifficultyWindow/Btn_Start", 0.1},
@@ -103,11 +108,11 @@ bool IsInHand(const GameObject& object) {
     return object.IsBelow(CardContainer::GetInstance()->tr_rootFight.Get());
 }
 
-bool LeadsOut(Vector2 point) {
+bool HitsAny(Vector2 point, std::span<const char* const> names) {
     const std::vector<PointerHit> hits = PointerInput::FindHits(point);
     for (const GameObject* above = hits.empty() ? nullptr : hits[0].object.Get(); above;
          above = above->GetParent())
-        if (std::ranges::count(c_exits, above->GetName())) return true;
+        if (std::ranges::count(names, above->GetName())) return true;
     return false;
 }
 
@@ -193,6 +198,17 @@ std::optional<Vector2> TappingPlayer::FindPoint(const Ref<GameObject>& object) {
         if (!hits.empty() && hits[0].object->IsBelow(object.Get())) return point;
     }
     return std::nullopt;
+}
+
+void TappingPlayer::RoamTheMenu(float seconds) {
+    isRoaming = true;
+    for (const float end = time + seconds; time < end; Wait(c_frame))
+        MoveWildly();
+    isRoaming = false;
+}
+
+bool TappingPlayer::LeadsOut(Vector2 point) const {
+    return HitsAny(point, c_exits) || (isRoaming && HitsAny(point, c_gates));
 }
 
 void TappingPlayer::MoveWildly() {

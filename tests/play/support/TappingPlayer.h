@@ -18,6 +18,8 @@ public:
     void Move();
     // A tap, double tap, long press or drag anywhere, whatever goes on. It spares only what leaves the game.
     void MoveWildly();
+    // Wild moves that start no run, so that they get deep into the menu's screens.
+    void RoamTheMenu(float seconds);
     void Wait(float seconds);
 
     bool Chance(double probability) { return std::bernoulli_distribution(probability)(dice); }
@@ -41,6 +43,7 @@ private:
     static void AddFightOptions(std::vector<Option>& options);
     std::optional<Vector2> FindPoint(const Ref<GameObject>& object);
     bool Try(const Option& option);
+    bool LeadsOut(Vector2 point) const;
     void Drag(Vector2 from, Vector2 to, float rest);
     Vector2 AnyPoint();
     float Between(float least, float most) { return std::uniform_real_distribution(least, most)(dice); }
@@ -49,5 +52,6 @@ private:
     std::mt19937 dice;
     float time = 0;
     bool isPatient = false;
+    bool isRoaming = false;
     std::vector<std::string> lastMoves;
 };

@@ -2,15 +2,18 @@
 #include <set>
 
 #include "engine/scene/Scene.h"
+#include "localserver/account/AccountChanges.h"
 #include "tests/play/support/RunFixture.h"
 #include "tests/play/support/TappingPlayer.h"
 #include "tests/play/whole/Census.h"
 
 // Whole runs, from the main menu back to it. TAP_SEED and TAP_RUNS in the environment choose others and more;
-// from ten runs on, the plain test also checks that the client doesn't grow.
+// from ten runs on, the plain test also checks that the client doesn't grow. TAP_TUTORIAL=1 starts as a new
+// player.
 namespace {
 
 constexpr float c_longestStandstill = 60;
+constexpr float c_timeInTheMenu = 120;
 constexpr int c_mostRooms = 50;  // an endless run has to end too
 
 int Setting(const char* name, int standard) {
@@ -53,11 +56,15 @@ std::string DescribeState() {
 
 class WholeGame : public RunFixture {
 protected:
-    WholeGame() { serverOptions.seed = seed; }
+    WholeGame() {
+        serverOptions.seed = seed;
+        serverOptions.hasTutorial = Setting("TAP_TUTORIAL", 0) != 0;
+    }
 
     void PlayRuns() {
         SignIn();
         for (int number = 0; number < Setting("TAP_RUNS", 1) && !HasFailure(); ++number) {
+            if (hasWildFinger) GoShopping();
             // A hero as the rules make him seldom gets far with these choices.
             PlayRun(number % 2 == 0);
             player.Wait(5);
@@ -74,6 +81,16 @@ protected:
     std::vector<Census> censuses;
 
 private:
+    // Without savings the stores would refuse everything.
+    void GoShopping() {
+        server->Change([](World& world) {
+            AccountChanges changes(*world.tables, GetAccount(world));
+            changes.ChangeCoin(3000, UserCauseChangeType::Settlement);
+            changes.ChangeDebris(1000, UserCauseChangeType::Settlement);
+        });
+        player.RoamTheMenu(c_timeInTheMenu);
+    }
+
     void PlayRun(bool isMighty) {
         std::set<std::string> states;
         std::string checkedRoom;
@@ -125,9 +142,7 @@ private:
             ++cuts;
             CutTheLine();
         }
-        // Between runs it roams through the menu screens.
-        const double goesOn = Status() == "MainStatus" ? 0.9 : 0.3;
-        while (hasWildFinger && player.Chance(goesOn))
+        while (hasWildFinger && player.Chance(0.3))
             player.MoveWildly();
     }
 
