@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/RegisterAllTypes.h"
+#include "framework/ui/input/ScrollRectInput.h"
 #include "tests/framework/ui/UIFixture.h"
 
 // Every window of the game opens once, in a program of its own: so only real windows are registered. Without
@@ -14,6 +15,16 @@ protected:
             if (text.find(sign) != std::string::npos) return true;
         return false;
     }
+    // A plain ScrollRect isn't recorded for replays, and a ScrollRectInput that no window has initialised is
+    // stuck.
+    static void CheckScrollViews(const UIWindowBase& window) {
+        for (const Ref<ScrollRect>& view : window.GetGameObject()->GetComponentsBelow<ScrollRect>(true)) {
+            const auto* input = dynamic_cast<ScrollRectInput*>(view.Get());
+            EXPECT_TRUE(input && !input->m_UIEventKey.empty())
+                << window.GetClassName() << ": " << view->GetGameObject()->GetName()
+                << " needs a ScrollRectInput";
+        }
+    }
 };
 
 TEST_F(AllWindowsTest, TheirTemplatesHaveTheirParts) {
@@ -24,6 +35,7 @@ TEST_F(AllWindowsTest, TheirTemplatesHaveTheirParts) {
         errors.clear();
         const Ref<UIWindowBase> window = UIManager::OpenUIWindow(info->GetName());
         Frames(1);
+        if (window) CheckScrollViews(*window);
         if (UIManager::GetIsExits(window)) UIManager::CloseUIWindow(window, false);
         std::copy_if(errors.begin(), errors.end(), std::back_inserter(missing), IsMissingPart);
     }
