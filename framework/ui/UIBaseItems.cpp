@@ -177,6 +177,15 @@ static int ReadIndex(const std::string& part, std::size_t bracket) {
     return index;
 }
 
+static void LogRestOfPath(const std::string& rest, const UIBase& searcher) {
+    const std::string next = rest.substr(0, rest.find('.'));
+    Logger::Log("childName:" + next);
+    if (next.find('[') != std::string::npos)
+        Logger::Log("childName:" + rest);
+    else
+        Logger::Log("afterNames :" + rest + "  UIBase:" + searcher.GetClassName());
+}
+
 Ref<GameObject> UIBase::FindGuideItem(const std::string& path) {
     const std::size_t dot = path.find('.');
     const std::string first = path.substr(0, dot);
@@ -188,9 +197,16 @@ Ref<GameObject> UIBase::FindGuideItem(const std::string& path) {
 
     int index = ReadIndex(first, bracket);
     if (index < 0) index += static_cast<int>(m_ChildList.size());
+    const std::string name = first.substr(0, bracket);
+    Logger::Log(
+        Concat("UIBase : Index :", index, "  firstName :", name, " m_ChildList:", m_ChildList.size()));
     for (const Ref<UIBase>& child : m_ChildList) {
-        if (!child || child->GetGameObject()->GetName() != first.substr(0, bracket) || index-- != 0) continue;
-        return rest.empty() ? Ref<GameObject>(child->GetGameObject()) : child->FindGuideItem(rest);
+        if (!child) continue;
+        Logger::Log("Item:" + child->GetGameObject()->GetName());
+        if (child->GetGameObject()->GetName() != name || index-- != 0) continue;
+        if (rest.empty()) return child->GetGameObject();
+        LogRestOfPath(rest, *this);
+        return child->FindGuideItem(rest);
     }
     return nullptr;
 }

@@ -9,9 +9,11 @@ void ConfirmedWindow::OnOpen() {
 
 void ConfirmedWindow::InitWindow(PriceType l_priceType, float l_price, const BuyCallBack& l_callBack,
                                  const std::string& l_key) {
+    priceType = l_priceType;
+    price = l_price;
     buyKey = l_key;
-    std::string currency = Localize("UI/Public/" + EnumName(l_priceType));
-    InitWindow(Localize("UI/ShopWindow/Confirmed_Content", {l_price, currency}), l_callBack);
+    std::string currency = Localize("UI/Public/" + EnumName(priceType));
+    InitWindow(Localize("UI/ShopWindow/Confirmed_Content", {price, currency}), l_callBack);
 }
 
 void ConfirmedWindow::InitWindow(const std::string& txt, const BuyCallBack& l_callBack) {
@@ -45,17 +47,9 @@ void ConfirmedWindow::Answer(bool isOk) {
     Close();
 }
 
-Routine ConfirmedWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    AnimSystem::TguiAlpha(m_bgMask, 0, 1, {.time = 0.3f});
-    animComplete(this, callBack, objs);
-    co_return;
-}
-
 Routine ConfirmedWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     OpenConfirmedPlank(false, true);
     AnimSystem::TguiAlpha(GetGameObject(), {}, 1,
                           {.callBack = [=, this] { animComplete(this, callBack, objs); }});
-    // Started later, so for the cover this one holds.
-    AnimSystem::TguiAlpha(m_bgMask, 1, 0);
     co_return;
 }

@@ -21,7 +21,6 @@ public:
     void OpenConfirmedPlank(bool open, bool needAnim);
 
     void OnOpen() override;
-    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
     void Btn_Confimed_OK() { Answer(true); }
@@ -31,6 +30,8 @@ private:
     void Answer(bool isOk);
 
     BuyCallBack buyCallBack;
+    PriceType priceType = PriceType::None;
+    float price = 0;
     std::string buyKey;
 };
 BOOST_DESCRIBE_STRUCT(ConfirmedWindow, (UIWindowBase), ())

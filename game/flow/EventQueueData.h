@@ -16,17 +16,17 @@ struct NewDailyTasks {
 // What the player has to see in the main menu, one after the other. Texts name a window or a notice.
 class EventQueueData {
 public:
-    using Item =
+    using QueueData =
         std::variant<std::string, Ptr<AnnouncementContent2Client>, Ptr<GameUnlockData>, NewDailyTasks>;
 
-    CallBack<const Item&> nextCallBack;
+    CallBack<const QueueData&> nextCallBack;
 
     // What waits already is not queued again.
-    void Add(const Item& item);
+    void Add(const QueueData& item);
     // Hands out the oldest item, if there is one.
     void Next();
     int GetCount() const { return static_cast<int>(queueDatas.size()); }
 
 private:
-    std::deque<Item> queueDatas;
+    std::deque<QueueData> queueDatas;
 };

@@ -10,8 +10,8 @@
 #include "network/region/SelectServerFlowItem.h"
 
 SimpleFlowManager& GamePrepareFlowController::GetFlowManager() {
-    static SimpleFlowManager s_flowManager;
-    return s_flowManager;
+    static SimpleFlowManager m_FlowManager;
+    return m_FlowManager;
 }
 
 void GamePrepareFlowController::Init(const std::vector<std::string>& pathArr) {

@@ -21,5 +21,10 @@ BOOST_DESCRIBE_STRUCT(LoginConfigDataGenerate, (DataGenerateBase),
                       (m_key, m_loginName, m_UIIcon, m_UseItem, m_Description, m_LoginClassName,
                        m_SupportPlatform, m_CustomInfo))
 
-// The name that the login controller knows the same rows by.
-using LoginConfigData = LoginConfigDataGenerate;
+// The same row for the login controller. It splits the list of devices at '|', whatever type the table
+// declares.
+struct LoginConfigData : LoginConfigDataGenerate {
+    using LoginConfigDataGenerate::LoadData;
+    void LoadData(const std::string& key) override;
+};
+BOOST_DESCRIBE_STRUCT(LoginConfigData, (LoginConfigDataGenerate), ())

@@ -114,7 +114,7 @@ void LoginGameController::OnUserLogoutEvent(const Ptr<UserLogout2Client>& e) {
 }
 
 bool LoginGameController::CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<LoginConfigData>>& platforms) {
-    platforms = GetOfferedLogins();
+    platforms = GetOfferedLogins<LoginConfigData>();
     const std::string directly = SDKManager::GetProperties("DirectlyLogin", "false");
     if (platforms.empty() || !PlainText::IsSameWord(PlainText::Trim(directly), "true")) return false;
     Login(platforms.front()->m_loginName, "", "", platforms.front()->m_CustomInfo);

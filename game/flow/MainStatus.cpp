@@ -242,7 +242,7 @@ void MainStatus::QueueUnlockNotices() {
     RecordManager::SaveRecord("GameUnlockData", "0", *unlocked);
 }
 
-void MainStatus::QueueNextWindow(const EventQueueData::Item& item) {
+void MainStatus::QueueNextWindow(const EventQueueData::QueueData& item) {
     // What can't be shown, or has become pointless, makes room for the next.
     if (!std::visit([this](const auto& content) { return Show(content); }, item)) queueData.Next();
 }
@@ -288,6 +288,11 @@ bool MainStatus::StartIntro() {
 }
 
 bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
+    ShowAnnouncementContent(announcement);
+    return true;
+}
+
+void MainStatus::ShowAnnouncementContent(const Ptr<AnnouncementContent2Client>& announcement) {
     const std::string content = PlainText::Replace(announcement->content, "\\n", "\n");
     Logger::Log("content :" + content);
     const GeneralDialogWindow::ButtonCallBack confirm = [announcement] {
@@ -295,13 +300,12 @@ bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
     };
     GeneralDialogWindow::OpenWindow(announcement->titleName, content, {Localize("UI/Public/Ok")}, {confirm},
                                     UserRewardData::RewardDataChange(announcement->rewardDatas));
-    return true;
 }
 
 void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
     if (!GameTempData::GetInstance().isNewLogin &&
         ApplicationStatusManager::GetCurrentAppStatusName() == "MainStatus")
-        Show(e);
+        ShowAnnouncementContent(e);
     else
         AnnouncementController::AddCache(e);
 }
@@ -337,25 +341,26 @@ void MainStatus::RegisterGuides() {
     RegisterCardLevelGuide();
 }
 
+// Null if the table lacks the row.
+template <class Row>
+static Ptr<Row> FindRow(const std::string& key) {
+    return DataGenerateManager<Row>::GetExistKey(key) ? DataGenerateManager<Row>::GetData(key) : nullptr;
+}
+
 void MainStatus::RegisterPetGuide() {
-    using Pets = DataGenerateManager<PetDataGenerate>;
-    if (!Pets::GetExistKey("Pet_01")) {
-        Logger::Error("获取宠物配置数据失败!!!");
-        return;
-    }
-    const CallBackR<bool> canBuy = [] {
-        return Player::GetUserData()->coin >= Pets::GetData("Pet_01")->m_price;
+    if (!firstPetData) firstPetData = FindRow<PetDataGenerate>("Pet_01");
+    if (!firstPetData) return Logger::Error("获取宠物配置数据失败!!!");
+    const CallBackR<bool> canBuy = [price = firstPetData->m_price] {
+        return Player::GetUserData()->coin >= price;
     };
     if (canBuy()) GuideSyetem::GetInstance().AddTriggerGuideByStartKey("BuyPet", canBuy);
 }
 
 void MainStatus::RegisterCardLevelGuide() {
-    using Prices = DataGenerateManager<DebrisUnlockCardDataGenerate>;
-    if (!Prices::GetExistKey("White")) {
-        Logger::Error("获取卡牌升级配置数据失败!!!");
-        return;
-    }
-    if (Player::GetUserData()->debris >= Prices::GetData("White")->m_LevelUpPrice.at(0))
+    if (!debrisUnlockCardDataGenerate)
+        debrisUnlockCardDataGenerate = FindRow<DebrisUnlockCardDataGenerate>("White");
+    if (!debrisUnlockCardDataGenerate) return Logger::Error("获取卡牌升级配置数据失败!!!");
+    if (Player::GetUserData()->debris >= debrisUnlockCardDataGenerate->m_LevelUpPrice.at(0))
         GuideSyetem::GetInstance().AddTriggerGuideByStartKey("LevelUpCard");
 }
 

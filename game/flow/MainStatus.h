@@ -8,6 +8,8 @@
 #include "game/model/records/RunRecords.h"
 
 class ShowEffectWindow;
+struct DebrisUnlockCardDataGenerate;
+struct PetDataGenerate;
 
 // The main menu. On each arrival it lines up what the player has to see: the opening story, announcements,
 // unlocks, the choice of a name, daily tasks. Beyond that it answers for the whole process to the start and
@@ -46,19 +48,20 @@ private:
     // --- What pops up after arriving
     void FillQueue();
     void QueueUnlockNotices();
-    void QueueNextWindow(const EventQueueData::Item& item);
+    void QueueNextWindow(const EventQueueData::QueueData& item);
     bool Show(const std::string& name);
     bool Show(const Ptr<AnnouncementContent2Client>& announcement);
     bool Show(const Ptr<GameUnlockData>& unlocked);
     bool Show(const NewDailyTasks& tasks);
     bool ShowNotice(const std::string& titleKey, const std::string& content);
+    static void ShowAnnouncementContent(const Ptr<AnnouncementContent2Client>& announcement);
     bool StartIntro();
     void OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values& args);
     void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e);
 
-    static void RegisterGuides();
-    static void RegisterPetGuide();
-    static void RegisterCardLevelGuide();
+    void RegisterGuides();
+    void RegisterPetGuide();
+    void RegisterCardLevelGuide();
 
     void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&);
     void CloseRealNameLimit(RealNameLimitType type, bool isOk);
@@ -67,6 +70,8 @@ private:
     std::string currentPlayAudioName;
     bool isRunWaiting = false;   // it started while the opening story is still being told
     std::string nameWhenQueued;  // of a new player, when the opening story and the name window were queued
+    Ptr<PetDataGenerate> firstPetData;  // the rows whose prices the guides wait for
+    Ptr<DebrisUnlockCardDataGenerate> debrisUnlockCardDataGenerate;
     bool isOpenRealNameWindow = false;
     MapWalkStatistics statistics;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "game/model/map/MapNode.h"
 
@@ -11,9 +12,21 @@ public:
     void Walk(const MapLayers& map);
 
 private:
-    static constexpr int c_walks = 100;
+    // A room on the current walk.
+    struct MapNodeEditor {
+        Ptr<MapNode> mapNode;
+        int from = -1;
+        std::vector<int> walked;  // the exits taken from here
+    };
+    enum class WayType { End, NoWay, Continue };
 
     void WalkOnce(const MapLayers& map);
+    WayType Step(const MapLayers& map, MapNodeEditor& node);
+    void Count(MapItemType type);
 
-    std::map<MapItemType, int> visits;
+    std::map<int, MapNodeEditor> allWalkedMapNode;  // by the id of the room
+    MapNodeEditor* nextNode = nullptr;
+    int nextLevel = 0;
+    int index = 0;  // walks that reached a last room
+    int littleBossNum = 0, bossNum = 0, monsterNum = 0, shopNum = 0, storyNum = 0, camp = 0;
 };

@@ -8,27 +8,30 @@
 #include "framework/util/Platform.h"
 #include "platform/sdk/SDKManager.h"
 
-using Rows = DataGenerateManager<LoginConfigData>;
-
-static std::vector<Ptr<LoginConfigData>> GetLoginsOfDevice() {
-    std::vector<Ptr<LoginConfigData>> rows = Rows::GetAllDataList();
-    std::erase_if(rows, [device = EnumName(Platform::Get())](const Ptr<LoginConfigData>& row) {
+template <class Row>
+static std::vector<Ptr<Row>> GetLoginsOfDevice() {
+    std::vector<Ptr<Row>> rows = DataGenerateManager<Row>::GetAllDataList();
+    std::erase_if(rows, [device = EnumName(Platform::Get())](const Ptr<Row>& row) {
         return !row->m_UseItem &&
                std::ranges::find(row->m_SupportPlatform, device) == row->m_SupportPlatform.end();
     });
     return rows;
 }
 
-std::vector<Ptr<LoginConfigData>> GetOfferedLogins() {
+template <class Row>
+std::vector<Ptr<Row>> GetOfferedLogins() {
     const std::string wanted = SDKManager::GetProperties("LoginPlatform", "");
-    if (wanted.empty()) return GetLoginsOfDevice();
-    std::vector<Ptr<LoginConfigData>> offered;
+    if (wanted.empty()) return GetLoginsOfDevice<Row>();
+    std::vector<Ptr<Row>> offered;
     for (std::string_view name : PlainText::Split(wanted, '|')) {
         const std::string key(name);
-        if (Rows::GetExistKey(key))
-            offered.push_back(Rows::GetData(key));
+        if (DataGenerateManager<Row>::GetExistKey(key))
+            offered.push_back(DataGenerateManager<Row>::GetData(key));
         else
             Logger::Error("获取登录配置失败：" + key);
     }
     return offered;
 }
+
+template std::vector<Ptr<LoginConfigData>> GetOfferedLogins<LoginConfigData>();
+template std::vector<Ptr<LoginConfigDataGenerate>> GetOfferedLogins<LoginConfigDataGenerate>();

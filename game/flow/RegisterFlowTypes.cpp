@@ -4,10 +4,16 @@
 #include "game/flow/LoginStatus.h"
 #include "game/flow/LogoStatus.h"
 #include "game/flow/MainStatus.h"
+#include "game/flow/MarkerComponents.h"
 
 void RegisterFlowTypes() {
     Types::RegisterEnum<LoginPlatform>();
     Types::Register<LoginConfigDataGenerate>();
+    Types::Register<LoginConfigData>();
+
+    Types::Register<CardLevel>();
+    Types::Register<UserCardInfo>();
+    Types::Register<UserRoleInfo>();
 
     Types::Register<LogoStatus>();
     Types::Register<HotUpdateStatus>();

@@ -35,15 +35,21 @@ static void CallGuarded(const CallBack<>& callback) {
     Guard("CameraFade CallBack Exception: ", [&] { callback(); });
 }
 
-void CameraFade::StartFade(std::deque<CameraFadeData> steps) {
+// Runs the callback of a step that has left the queue. The callback may already reuse the step.
+void CameraFade::Retire(const Ptr<CameraFadeData>& step) {
+    cacheData.push_back(step);
+    CallGuarded(std::exchange(step->completeCallBack, nullptr));
+}
+
+void CameraFade::StartFade(std::deque<Ptr<CameraFadeData>> steps) {
     // What the interrupted fade would have done happens now. Its callbacks may start fades of their own,
     // which this one interrupts in turn.
     const bool wasFading = !currentFadeDatas.empty();
     while (!currentFadeDatas.empty())
-        for (const CameraFadeData& step : std::exchange(currentFadeDatas, {}))
-            CallGuarded(step.completeCallBack);
+        for (const Ptr<CameraFadeData>& step : std::exchange(currentFadeDatas, {}))
+            Retire(step);
 
-    CameraFadeData& first = steps.front();
+    CameraFadeData& first = *steps.front();
     if (first.isForceAlpha)
         alpha = first.fadeType == CameraFadeType::FadeOut ? 1.f : 0.f;
     else if (wasFading)
@@ -58,7 +64,7 @@ void CameraFade::EachFrame() {
         isFading = false;
         return;
     }
-    CameraFadeData& step = currentFadeDatas.front();
+    CameraFadeData& step = *currentFadeDatas.front();
     const float passed = GameTime::GetUnscaledDeltaTime();
     if (step.delay > 0) {
         step.delay -= passed;
@@ -75,9 +81,9 @@ void CameraFade::EachFrame() {
 
 void CameraFade::CompleteStep(float endAlpha) {
     alpha = endAlpha;
-    const CallBack<> callback = currentFadeDatas.front().completeCallBack;
+    const Ptr<CameraFadeData> step = currentFadeDatas.front();
     currentFadeDatas.pop_front();
-    CallGuarded(callback);
+    Retire(step);
     CallGuarded(FadeCompleteCallBack);
 }
 
@@ -87,9 +93,12 @@ void CameraFade::GuiFrame() {
                      {0, 0, 0, std::min(alpha, 1.f)});
 }
 
-CameraFade::CameraFadeData CameraFade::GetCameraFadeData(CameraFadeType type, bool isForceAlpha, float delay,
-                                                         float fadeTime, const CallBack<>& completeCallBack) {
-    CameraFadeData step{};
-    step.SetCameraFadeData(type, isForceAlpha, delay, fadeTime, completeCallBack);
+Ptr<CameraFade::CameraFadeData> CameraFade::GetCameraFadeData(CameraFadeType type, bool isForceAlpha,
+                                                              float delay, float fadeTime,
+                                                              const CallBack<>& completeCallBack) {
+    if (cacheData.empty()) cacheData.push_back(MakePtr<CameraFadeData>());
+    const Ptr<CameraFadeData> step = cacheData.front();
+    cacheData.pop_front();
+    step->SetCameraFadeData(type, isForceAlpha, delay, fadeTime, completeCallBack);
     return step;
 }

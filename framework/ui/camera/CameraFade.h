@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "base/Delegate.h"
+#include "base/Ptr.h"
 #include "engine/scene/Component.h"
 
 // Covers the whole screen, interface included, with black and uncovers it again: while nothing can be seen,
@@ -10,6 +11,24 @@
 class CameraFade : public Component {
 public:
     enum class CameraFadeType { FadeIn, FadeOut };  // the cover comes; the cover goes
+
+    // One step of a fade.
+    struct CameraFadeData {
+        CameraFadeType fadeType = CameraFadeType::FadeIn;
+        bool isForceAlpha = false;
+        float delay = 0;
+        float fadeTime = 0;  // for the whole way
+        CallBack<> completeCallBack;
+        float tempFadeCaculateTime = 0;  // how far it is; alpha is its share of fadeTime
+
+        void SetCameraFadeData(CameraFadeType type, bool isForced, float wait, float time,
+                               const CallBack<>& callBack) {
+            *this = {type, isForced, wait, time, callBack, time};
+        }
+    };
+    // Reuses a spent step if there is one.
+    static Ptr<CameraFadeData> GetCameraFadeData(CameraFadeType type, bool isForceAlpha, float delay,
+                                                 float fadeTime, const CallBack<>& completeCallBack);
 
     // After every step that came to its end.
     inline static CallBack<> FadeCompleteCallBack;
@@ -31,31 +50,17 @@ public:
     float GetAlpha() const { return alpha; }
 
 private:
-    struct CameraFadeData {
-        CameraFadeType fadeType;
-        bool isForceAlpha;
-        float delay;
-        float fadeTime;  // for the whole way
-        CallBack<> completeCallBack;
-        float tempFadeCaculateTime;  // how far it is; alpha is its share of fadeTime
-
-        void SetCameraFadeData(CameraFadeType type, bool isForced, float wait, float time,
-                               const CallBack<>& callBack) {
-            *this = {type, isForced, wait, time, callBack, time};
-        }
-    };
-    static CameraFadeData GetCameraFadeData(CameraFadeType type, bool isForceAlpha, float delay,
-                                            float fadeTime, const CallBack<>& completeCallBack);
-
     void EachFrame() override;
     void GuiFrame() override;
 
-    void StartFade(std::deque<CameraFadeData> steps);
+    void StartFade(std::deque<Ptr<CameraFadeData>> steps);
     void CompleteStep(float endAlpha);
+    static void Retire(const Ptr<CameraFadeData>& step);
 
     inline static Ref<CameraFade> instance;
     inline static bool isFading = false;
-    std::deque<CameraFadeData> currentFadeDatas;
+    inline static std::deque<Ptr<CameraFadeData>> cacheData;
+    std::deque<Ptr<CameraFadeData>> currentFadeDatas;
     float alpha = 0;
 };
 BOOST_DESCRIBE_STRUCT(CameraFade, (Component), ())

@@ -169,6 +169,7 @@ void AnimData::ApplyColor() {
         if (graphic) graphic->SetColor(color);
 }
 
+// Only the alpha is written: windows colour their parts while they are still fading in.
 void AnimData::ApplyAlpha() {
     const float alpha = Mix(m_fromFloat, m_toFloat);
     for (const auto& sprite : m_animObjectList_Sprite)

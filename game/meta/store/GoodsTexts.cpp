@@ -63,6 +63,7 @@ void StoreWindow::InitAllGiftDatas() {
     const auto sent = GeneralGameShopController::GetShopTableData<GiftDataGenerate>();
     if (!sent) Logger::Error("===InitAllGiftDatas from server is null");
     allGiftDatas = sent ? *sent : DataGenerateManager<GiftDataGenerate>::GetAllDataList();
+    std::erase(allGiftDatas, nullptr);  // unreadable rows
     Logger::Warning(Concat("初始化礼包", allGiftDatas.size()));
 }
 

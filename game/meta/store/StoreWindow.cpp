@@ -94,6 +94,7 @@ void StoreWindow::InitAllStoreData() {
     const Ptr<Goods> sent = GeneralGameShopController::GetShopTableData<StoreDataGenerate>();
     if (!sent) Logger::Error("===InitAllStoreData from server is null");
     allGoodsData = sent ? *sent : DataGenerateManager<StoreDataGenerate>::GetAllDataList();
+    std::erase(allGoodsData, nullptr);  // unreadable rows
     classifyGoodsData.clear();
     for (const Ptr<StoreDataGenerate>& goods : allGoodsData)
         classifyGoodsData[goods->m_ProductsType].push_back(goods);

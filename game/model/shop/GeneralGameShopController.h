@@ -31,7 +31,7 @@ public:
     static Ptr<GameShopInfoData> GetShopInfo(const std::string& shopType);
 
     // The server's rows of a table, or none: then the device's own table counts. Every caller gets the same
-    // list. Rows that can't be read are left out.
+    // list. A row that can't be read is null.
     template <class T>
     static Ptr<Rows<T>> GetShopTableData() {
         const std::string& name = Types::NameOf<T>();
@@ -40,9 +40,10 @@ public:
         auto texts = shopTableStringDatas.find(name);
         if (texts == shopTableStringDatas.end()) return nullptr;
         auto rows = MakePtr<Rows<T>>();
-        for (const std::string& text : texts->second)
-            if (std::optional<T> row = JsonUtils::FromJson<T>(text))
-                rows->push_back(MakePtr<T>(std::move(*row)));
+        for (const std::string& text : texts->second) {
+            std::optional<T> row = JsonUtils::FromJson<T>(text);
+            rows->push_back(row ? MakePtr<T>(std::move(*row)) : nullptr);
+        }
         shopTableObjectDatas[name] = rows;
         return rows;
     }

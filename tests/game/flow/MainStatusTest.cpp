@@ -94,7 +94,7 @@ TEST_F(FlowFixture, CountsTheRoomsOnTheWaysThroughAMap) {
 TEST(EventQueueDataTest, HandsOutEachThingOnceInOrder) {
     std::vector<std::string> shown;
     EventQueueData queue;
-    queue.nextCallBack = [&](const EventQueueData::Item& item) {
+    queue.nextCallBack = [&](const EventQueueData::QueueData& item) {
         shown.push_back(std::get<std::string>(item));
     };
     for (const char* item : {"story", "name", "story", "name"})

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "base/Encoding.h"
+#include "framework/data/DataTable.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/rows/StoreRows.h"
 #include "game/model/shop/GeneralGameShopController.h"
@@ -28,7 +29,8 @@ TEST_F(ShopTest, TheServersRowsReplaceEachOther) {
     EXPECT_FALSE(GeneralGameShopController::GetShopTableData<GiftDataGenerate>());
     SendRows({R"({"m_key":"Coins","m_Price":6})", "broken", R"({"m_key":"Gift"})"});
     auto rows = GeneralGameShopController::GetShopTableData<StoreDataGenerate>();
-    ASSERT_EQ(rows->size(), 2u);
+    ASSERT_EQ(rows->size(), 3u);
+    EXPECT_FALSE(rows->at(1));
     EXPECT_EQ(rows->at(0)->m_Price, 6);
     EXPECT_EQ(GeneralGameShopController::GetShopTableData<StoreDataGenerate>(), rows);
 
@@ -52,6 +54,22 @@ TEST_F(ShopTest, KeepsTheLatestStateAndSendsPurchases) {
     GeneralGameShopController::Buy("Gift", "Box", 1);
     EXPECT_EQ(sent, R"(GeneralShopBuyGoods2Server{"shopType":"Gift","goodsID":"Box","buyNum":1})");
     ModelHooks::SendMessage = nullptr;
+}
+
+TEST_F(ShopTest, AGiftsRelicsAreReadByTheDeclaredType) {
+    const auto readRelics = [](const std::string& type) {
+        GiftDataGenerate gift;
+        gift.LoadData(
+            DataTable::Analysis("key\tName\tDescribe\tCardPackage\tDebris\tRelic\tDiamond\tADFree\r\n"
+                                "type\tString\tString\tInt\tInt\t" +
+                                type +
+                                "\tInt\tBool\r\n"
+                                "Gift\ta\tb\t0\t0\tCrown|Eye\t0\tFalse\r\n"),
+            "Gift");
+        return gift.m_Relic;
+    };
+    EXPECT_EQ(readRelics("StringArray"), (std::vector<std::string>{"Crown", "Eye"}));
+    EXPECT_THROW(readRelics("String"), Error);
 }
 
 TEST_F(ShopTest, PricesLoseTheirFraction) {
