@@ -50,6 +50,19 @@ TEST_F(AudioTest, AStopOrAPauseAlsoHoldsForAPieceThatIsStillToCome) {
     Frames(2);
 }
 
+TEST_F(AudioTest, APieceStoppedDuringItsChangeOverCanBePlayedAgain) {
+    const Ptr<AudioAsset> music = Play("BGM_Map");
+    Frames(4);
+    Play("BGM_Shop", 1);
+    AudioPlayManager::StopMusic2D(1, 1);
+    Frames(1);
+    Play("BGM_Shop", 0.5f);
+    Frames(12);
+    EXPECT_TRUE(music->IsPlay());
+    EXPECT_EQ(music->GetAssetName(), "BGM_Shop");
+    EXPECT_EQ(music->GetVolume(), 1);
+}
+
 TEST_F(AudioTest, ChangesOverFromOnePieceToTheNext) {
     const Ptr<AudioAsset> music = Play("BGM_Map");
     Frames(4);
@@ -172,6 +185,38 @@ TEST_F(AudioTest, TheEndOfAnEffectMayStartTheNextOnItsObject) {
     Frames(20);
     EXPECT_EQ(ended, 5) << "two effects share one source";
     AudioPlayManager::OnSFXStopCallBack -= playNext;
+}
+
+// Fails as a use after free.
+TEST_F(AudioTest, TheEndOfASoundMayReleaseItsObject) {
+    const Ref<GameObject> owner = GameObject::Create("Owner");
+    int ended = 0;
+    const CallBack<const std::string&, const std::string&> releaseEffects = [&] {
+        ended++;
+        AudioPlayManager::ReleaseSFX3D(owner);
+    };
+    const CallBack<const std::string&, int, const std::string&> releaseMusic = [&] {
+        AudioPlayManager::ReleaseMusic3D(owner);
+    };
+    AudioPlayManager::OnSFXStopCallBack += releaseEffects;
+    AudioPlayManager::OnMusicStopCallBack += releaseMusic;
+    for (int channel : {0, 1}) {
+        AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+        AudioPlayManager::PlayMusic3D(owner, "UI_Paper0", channel, 1, false, 0);
+    }
+    Frames(20);
+    EXPECT_EQ(ended, 1) << "the other effect was released with it";
+    EXPECT_THAT(owner->GetComponents<AudioSource>(), IsEmpty());
+
+    // Here the next effect notices the end, before the frame does.
+    AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    owner->GetComponent<AudioSource>()->Stop();
+    AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
+    EXPECT_EQ(ended, 2);
+    EXPECT_THAT(owner->GetComponents<AudioSource>(), IsEmpty());
+    AudioPlayManager::OnSFXStopCallBack -= releaseEffects;
+    AudioPlayManager::OnMusicStopCallBack -= releaseMusic;
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(AudioTest, GroupsSwitchAndAnUnknownOneIsSilent) {

@@ -1,3 +1,4 @@
+#include "engine/assets/Font.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/InputField.h"
@@ -7,6 +8,7 @@
 #include "framework/ui/sticks/TGUIJoyStickBase.h"
 #include "framework/ui/sticks/TGUIJoyStick_BgMove.h"
 #include "framework/ui/text/LanguageComponent.h"
+#include "framework/ui/text/LanguageFontComponent.h"
 #include "framework/ui/text/MaskWord.h"
 #include "framework/ui/text/TextPro.h"
 #include "framework/ui/text/TextVirtical.h"
@@ -16,7 +18,9 @@
 #include "framework/util/json/JsonUtils.h"
 #include "tests/framework/ui/UIFixture.h"
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 static std::vector<std::string> s_rowSteps;
@@ -107,6 +111,17 @@ TEST_F(RecyclingListTest, HasObjectsOnlyForRowsInView) {
     EXPECT_EQ(list->GetContent()->GetHeight(), 0);
 }
 
+TEST_F(RecyclingListTest, IsEmptyAfterItsDisposal) {
+    list->SetData(Rows(3));
+    list->Dispose();
+    list->Init("Test", 0);
+    errors.clear();
+    list->SetPos({0, 10, 0});
+    Frames(1);
+    EXPECT_FALSE(list->GetItem(0));
+    EXPECT_THAT(errors, IsEmpty());
+}
+
 TEST_F(WidgetTest, SticksReportWhileTheyAreHeld) {
     std::vector<Vector3> reported;
     const auto drag = [&](JoyStickControl& stick, Vector2 way) {
@@ -195,6 +210,10 @@ TEST_F(WidgetTest, TypesATextWithoutMovingIt) {
     EXPECT_EQ(label->GetText(), "abc");
     writer->Clear();
     EXPECT_EQ(label->GetText(), "");
+
+    writer->OnStart("a", [] { throw Error("broken callback"); });
+    Frames(4);
+    EXPECT_THAT(errors, Contains(HasSubstr("broken callback")));
 }
 
 TEST_F(WidgetTest, LinesFollowTheirAlignmentTags) {
@@ -248,6 +267,28 @@ TEST_F(WidgetTest, LabelsFollowTheLanguage) {
     EXPECT_THAT(errors, IsEmpty()) << "nobody asks for a label that is gone";
 }
 
+TEST_F(WidgetTest, AFailedLookUpLeavesALabelAsItIs) {
+    const Ref<Text> text = Add<Text>("Label");
+    const Ptr<Font> font = ResourceManager::Load<Font>("Font_Main");
+    text->SetText("designed");
+    text->SetFont(font);
+
+    const Ref<LanguageComponent> label = text->GetGameObject()->AddComponent<LanguageComponent>();
+    label->languageKey = "UI/NoSuchTable/Title";
+    label->ResetLanguage();
+    EXPECT_EQ(text->GetText(), "designed");
+    EXPECT_THAT(errors, Contains(HasSubstr("设置语言出错！m_text：Label")));
+
+    const Ref<LanguageFontComponent> chooser = text->GetGameObject()->AddComponent<LanguageFontComponent>();
+    // No text at all, and the name of something that is no font.
+    for (const char* key : {"UI/NoSuchTable/Font", "UI/LogoWindow/LogoName"}) {
+        text->SetFont(font);
+        chooser->languageFontKey = key;
+        chooser->ResetLanguage();
+        EXPECT_EQ(text->GetFont(), font) << key;
+    }
+}
+
 TEST_F(WidgetTest, TakesFilteredWordsOutInChineseOnly) {
     const Ref<GameObject> part = AddPart("Input", root);
     part->SetActive(false);
@@ -266,6 +307,9 @@ TEST_F(WidgetTest, TakesFilteredWordsOutInChineseOnly) {
     EXPECT_EQ(input->GetText(), "");
     input->SetText("小猎人");
     EXPECT_EQ(input->GetText(), "小猎人");
+    filter->SetEnabled(false);
+    input->SetText("我是客服");
+    EXPECT_EQ(input->GetText(), "我是客服");
     EXPECT_EQ(taken, 1);
 }
 

@@ -130,6 +130,25 @@ TEST_F(DialogTest, WaitsOnlyWhileThereIsAConnection) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(DialogTest, AWindowClosedWhileItFadesInFadesOutFromThere) {
+    WaitingAnimWindowWindow::IsConnect = [] { return true; };
+    WaitingAnimWindowWindow::Open("soon answered");
+    const Ref<UIWindowBase> window = UIManager::GetUI("WaitingAnimWindowWindow");
+    const Ref<Text> label = window->GetText("Text_Content");
+    Run(0.1f);
+    float alpha = label->GetAlpha();
+    EXPECT_THAT(alpha, testing::AllOf(testing::Gt(0), testing::Lt(0.5f)));
+    WaitingAnimWindowWindow::Close();
+    for (int frame = 0; frame < 20; frame++) {
+        Run(0.01f);
+        ASSERT_LE(label->GetAlpha(), alpha) << "frame " << frame;
+        alpha = label->GetAlpha();
+    }
+    EXPECT_EQ(alpha, 0);
+    EXPECT_EQ(window->windowStatus, UIWindowBase::WindowStatus::Close);
+    WaitingAnimWindowWindow::IsConnect = nullptr;
+}
+
 TEST_F(DialogTest, WalksThroughADialogue) {
     watch.Allow("CommenDialogSystem");
     std::vector<std::string> steps;

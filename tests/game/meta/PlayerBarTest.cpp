@@ -87,3 +87,16 @@ TEST_F(PlayerBarTest, ListsOnlyAttributesThatThePlayerHas) {
         }
     EXPECT_EQ(shown, 1);
 }
+
+TEST_F(PlayerBarTest, TheAttributesGoWithTheButtonThatClosesThem) {
+    StartRun();
+    GamePlayerStateWindow::OpenWindow();
+    const std::function<void()> endings[] = {[] { Enter("MainStatus"); }, [] { GetBar().SetAllClose(); }};
+    for (const auto& end : endings) {
+        Enter("QuietStatus");
+        Click(&GetBar(), "Image_HP_BG");
+        ASSERT_TRUE(IsShown("PlayerStates"));
+        end();
+        ASSERT_FALSE(IsShown("PlayerStates"));
+    }
+}

@@ -49,6 +49,7 @@ TEST_F(PlayerMirrorTest, CardsJoinTheCollectionAndCount) {
     Ptr<GameCardInfo> card = Account().GetUnlockedCard("Strike");
     EXPECT_EQ(newCards, 1);
     EXPECT_EQ(card->number, 4);
+    Receive("UserReadCard2Client", R"({"cardKey":"Strike","code":1})");
     EXPECT_TRUE(card->newCard);
 
     Receive("UserReadCard2Client", R"({"cardKey":"Strike"})");

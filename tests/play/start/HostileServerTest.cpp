@@ -1,4 +1,7 @@
+#include <set>
+
 #include "engine/scene/Scene.h"
+#include "framework/util/input/InputManager.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/model/player/Player.h"
@@ -6,6 +9,7 @@
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
+#include "network/InputNetworkEvents.h"
 #include "network/NetworkManager.h"
 #include "network/PublicText.h"
 #include "tests/play/support/RunFixture.h"
@@ -16,7 +20,13 @@ protected:
     // As if it had just come in, whoever is signed in.
     template <class Record>
     static void Receive(const std::string& json) {
-        JsonUtils::FromJson<MessageClassInterface>(ClassOf<Record>(), json)->DispatchMessage();
+        const auto message = MakePtr<InputNetworkMessageEvent>();
+        message->m_MessgaeType = ClassName<Record>();
+        JsonValue envelope;
+        envelope.Set("MT", message->m_MessgaeType);
+        envelope.Set("Content", json);
+        message->SetData(envelope);
+        InputManager::Dispatch(message);
     }
     static std::vector<Ref<NetErrorCodeWindow>> Dialogs() {
         return Scene::FindComponents<NetErrorCodeWindow>();
@@ -47,10 +57,26 @@ TEST_F(HostileServer, ASignInThatCannotFinishLeadsBackToTheButtons) {
         ExpectLoginScreenWithError();
     }
 
-    Receive<GameData2Client>("{}");  // nobody is signed in
+    SignIn();
+}
+
+TEST_F(HostileServer, ALoginWithoutAUserIsRefused) {
+    errors.Allow("Login error code:1");
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    ASSERT_TRUE(RunUntil(&NetworkManager::IsConnect));
+    WaitFor<LoginWindow>()->ShowWaiting(true);
+    Receive<UserLogin2Client>(R"({"code":0})");
+    ExpectLoginScreenWithError();
+}
+
+TEST_F(HostileServer, RunDataDoesNotLetInWhoHasSignedOut) {
+    SignIn();
+    Receive<UserLogout2Client>("{}");
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    Receive<GameData2Client>("{}");
     Run(2);
     EXPECT_EQ(ApplicationStatusManager::GetCurrentAppStatusName(), "LoginStatus");
-    SignIn();
+    EXPECT_THAT(Dialogs(), testing::IsEmpty());
 }
 
 TEST_F(HostileServer, AnAccountWithAnUnknownCardIsTakenAndShown) {
@@ -75,8 +101,12 @@ TEST_F(HostileServer, AFloodOfErrorsOpensFewAndShortDialogs) {
     server->Push(last);
     ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->coin == 1; }));
     EXPECT_EQ(Dialogs().size(), 5u);
-    for (const Ref<NetErrorCodeWindow>& dialog : Dialogs())
-        EXPECT_LT(dialog->GetText("Text_content")->GetText().size(), 400u);
+    std::set<std::string> texts;
+    for (const Ref<NetErrorCodeWindow>& dialog : Dialogs()) {
+        const std::string text = dialog->GetText("Text_content")->GetText();
+        EXPECT_LT(text.size(), 400u);
+        EXPECT_TRUE(texts.insert(text).second) << "the same dialog twice";
+    }
 
     JsonValue unknown;
     unknown.Set("MT", "UserLoginNew2Client");
