@@ -120,7 +120,7 @@ void SendWelcome(Session& session, AppLanguage language) {
     const bool isChinese = language == AppLanguage::Chinese || language == AppLanguage::ChineseSimplified;
     AnnouncementContent2Client welcome;
     welcome.id = c_welcomeID;
-    welcome.titleName = isChinese ? "欢迎，旅人" : "Welcome, traveller";
+    welcome.titleName = isChinese ? "欢迎，旅人" : "Welcome, traveler";
     welcome.content =
         isChinese ? "请收下这份盘缠。在设置中输入兑换码 WELCOME，还有更多礼物。"
                   : "Take these coins for the road. The gift code WELCOME, in the options, brings more.";

@@ -20,9 +20,11 @@ TEST_F(Store, DoesNotBringBackAMenuThatHasClosed) {
 
 TEST_F(Store, SellsAPackAndOpensIt) {
     const auto store = OpenFromMenu<StoreWindow>("Button_Store");
-    Choose(store, "Package", 3);
+    Choose(store, "Package", 4);
     SavePicture("store_packs.png");
     Tap(store->GetGameObject("Btn_Buy"));
+    WaitFor<ConfirmedWindow>();
+    SavePicture("confirm.png");
     Confirm();
     AcceptSuccess();
     EXPECT_EQ(Mine().coin, 4750);
@@ -101,7 +103,7 @@ TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
     Tap(store->GetGameObject("Btn_Buy"));
     EXPECT_TRUE(ShowsHint(Localize("UI/Public/NoEnough", {Localize("UI/Public/Debris")})));
 
-    EXPECT_TRUE(Choose(store, "Package", 4)->GetGameObject("discount")->IsActive());
+    EXPECT_TRUE(Choose(store, "Package", 5)->GetGameObject("discount")->IsActive());
     EXPECT_EQ(store->GetText("GoldNum")->GetText(), "  920");
     Tap(store->GetGameObject("Btn_Buy"));
     Confirm();
@@ -127,6 +129,8 @@ TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
     EXPECT_TRUE(ShowsHint(Localize("ErrorCodeMessage/30101")));
 
     Choose(store, "Gift", 2);
+    Run(3);
+    SavePicture("store_period.png");
     Tap(store->GetGameObject("Btn_info"));
     EXPECT_EQ(WaitFor<NetErrorCodeWindow>()->GetItems().size(), 4u);
     SavePicture("gift_contents.png");
@@ -187,7 +191,7 @@ TEST_F(Store, SellsAMysteryOnce) {
     SavePicture("mystery.png");
     Tap(shop->GetItemByIndex("StoreChapterItem", 2)->GetGameObject("Btn_Click"));
     EXPECT_TRUE(ShowsHint(Localize("UI/SelectDifficultyWindow/Lock")));
-    Tap(shop->GetItemByIndex("ExpandStoreItem", 2)->GetGameObject("Btn_Buy"));
+    Tap(shop->GetItemByIndex("ExpandStoreItem", 4)->GetGameObject("Btn_Buy"));
     EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>()) << "Hard is not unlocked";
 
     Tap(shop->GetItemByIndex("ExpandStoreItem", 1)->GetGameObject("Btn_Buy"));
