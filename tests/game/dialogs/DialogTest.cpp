@@ -83,7 +83,7 @@ TEST_F(DialogTest, HintsRiseBesideEachOtherAndAreUsedAgain) {
             if (item->IsActive()) texts += item->GetComponentBelow<Text>()->GetText() + ";";
         return texts;
     };
-    EXPECT_EQ(shown(), "This takes effect after you restart the game;second;");
+    EXPECT_EQ(shown(), "Restart the game to apply this change;second;");
     Frames(12);
     EXPECT_EQ(shown(), "");
     MiniHintWindow::ShowHint2("third");
