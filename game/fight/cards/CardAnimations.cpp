@@ -150,6 +150,7 @@ void CardItem::TriggerCard() {
 void CardItem::LevelUp(const Ptr<FightCardInfo>& info) {
     constexpr Vector3 effectOffset{0.85f, 1.89f, -0.3f};
     constexpr float effectDelay = 0.5f, effectTime = 1.7f;
+    constexpr float pulseDelay = 0.4f, growTime = 0.3f, shrinkTime = 0.5f;
     ChangeCardData(info);
     RefreshData(true);
     Timer::DelayCallBack(this, effectDelay, [this, effectOffset] {
@@ -157,8 +158,8 @@ void CardItem::LevelUp(const Ptr<FightCardInfo>& info) {
         GameObjectManager::DestroyGameObjectByPool(PlaceEffect("EFX_Cardeffect_ToolKit", position),
                                                    effectTime);
     });
-    Timer::DelayCallBack(this, 0.4f, [this] {
-        if (cardStatus != CardStatus::Drag) Pulse(0.3f, 0.5f, {});
+    Timer::DelayCallBack(this, pulseDelay, [this] {
+        if (cardStatus != CardStatus::Drag) Pulse(growTime, shrinkTime, {});
     });
 }
 
@@ -188,7 +189,9 @@ void CardItem::Putted() {
 
 // Each card of a turn stays a little nearer than the one before, so that it lies on top.
 void CardItem::PutToFar() {
-    const float distance = 10 - 0.5f * static_cast<float>(CardContainer::GetInstance()->GetUsedCardNum());
+    constexpr float firstDistance = 10, step = 0.5f;
+    const auto playedBefore = static_cast<float>(CardContainer::GetInstance()->GetUsedCardNum());
+    const float distance = firstDistance - step * playedBefore;
     GetGameObject()->SetLocalPosition(GetGameObject()->GetLocalPosition() + forward * distance);
 }
 

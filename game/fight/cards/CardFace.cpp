@@ -8,11 +8,10 @@
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/cards/CardTagItem.h"
-#include "game/fight/cards/RuleText.h"
+#include "game/fight/cards/FaceContent.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/run/FightStatus.h"
-#include "game/meta/collection/CollectWindow.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
@@ -26,6 +25,19 @@ constexpr Color unplayableShade{0.68f, 0.66f, 0.72f, 1};
 
 // At order 0 the glow is drawn with its own card, and so above the cards behind that.
 constexpr int glowBehindAllCards = -1;
+
+// In the pixels of the face. The gap allows for the fan, in which the cards draw closer at the bottom.
+constexpr float faceWidth = 396;
+constexpr float gapToCoveringCard = 22;
+
+// Narrows a centred text of that width so that it ends at `right`, at the latest.
+void EndTextAt(TextMesh& text, float fullWidth, float right) {
+    GameObject* object = text.GetGameObject();
+    const float pixelsPerUnit = object->GetLocalScale().x;
+    const float cutOff = std::max(0.f, fullWidth * pixelsPerUnit / 2 - right);
+    text.SetSize({fullWidth - cutOff / pixelsPerUnit, text.GetSize().y});
+    object->SetLocalPosition({-cutOff / 2, object->GetLocalPosition().y, 0});
+}
 
 bool CanPay(int price, PriceType type) {
     const Ptr<UserData>& user = Player::GetUserData();
@@ -51,6 +63,8 @@ void CardItem::FindAllComponent() {
     txt_phyNum = go_phyNum->GetComponentBelow<TextMesh>(true);
     txt_name = go_name->GetComponent<TextMesh>();
     txt_info = go_Info->GetComponent<TextMesh>();
+    fullNameWidth = txt_name->GetSize().x;
+    fullInfoWidth = txt_info->GetSize().x;
     txt_price = go_Price->GetComponentBelow<TextMesh>(true);
     boxCollider2D = GetGameObject()->GetComponent<Collider>();
     mats_EFXBgLight = go_EFXBgLight->GetComponentsBelow<Renderer>(true);
@@ -92,9 +106,7 @@ void CardItem::ChangeLevelShow() {
 }
 
 void CardItem::ChangePicture() {
-    const Ptr<CardDataGenerate>& row = cardInfo->GetData();
-    const std::string picture = CollectWindow::CanShowCard(*row) ? row->m_MainPicture : "CLT_card_Boomerang";
-    ChangeTexture(mat_Image, ResourceManager::GetResourceIsExist(picture) ? picture : "CLT_card_Debris");
+    ChangeTexture(mat_Image, GetCardPicture(*cardInfo->GetData()));
 }
 
 void CardItem::ChangeQuality(CardQualityType quality) {
@@ -150,6 +162,19 @@ void CardItem::SetShade(const Color& tint) {
         part->SetShade(tint, 0);
 }
 
+// In a crowded hand the next card covers the right of this one, so the texts move into the strip that is
+// left.
+void CardItem::FitTextsToStrip() {
+    const int count = CardContainer::GetInstance()->GetAllHandCardNum();
+    const bool isCovered =
+        (cardStatus == CardStatus::Hand || cardStatus == CardStatus::Trigger) && index < count;
+    const float share = isCovered ? CardContainer::GetNowWidthBase(count) / CardContainer::c_cardWidth : 1;
+    if (std::exchange(uncoveredShare, share) == share) return;
+    const float right = (share - 0.5f) * faceWidth - gapToCoveringCard;
+    EndTextAt(*txt_name, fullNameWidth, right);
+    EndTextAt(*txt_info, fullInfoWidth, right);
+}
+
 // --- The price
 
 void CardItem::ChangePrice(PriceType type, int num) {
@@ -172,7 +197,7 @@ void CardItem::ChangePrice(bool show, int num, PriceType type) {
     go_Price->SetActive(isShown);
     go_PriceBG_Describ->SetActive(isShown && isDebris);
     if (!isShown) return;
-    ChangeTextMesh(txt_price, std::to_string(num) + (isDebris ? "" : CardContainer::GetPriceText(type)));
+    ChangeTextMesh(txt_price, isDebris ? std::to_string(num) : ShowManager::GetPriceInfo(num, type));
     if (isDebris)
         ChangeTextColor(txt_price, white);
     else

@@ -2,8 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Small components that fit the cards of a fight to the screen. Each does its work once, when its object
-// begins.
+// Optional components that fit cards to the screen once, when their object is first used.
 
 // Gives a card's rule text a size of its own on very wide screens.
 class CardDescribeFit : public Component {

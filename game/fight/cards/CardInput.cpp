@@ -37,7 +37,7 @@ constexpr Vector2 viewHalfSize{12.2f, 6.9f};
 constexpr float c_cardLoacl_sceneWidth = 20.2f;
 constexpr float c_cardLoacl_sceneHeight = 10;
 
-// A moving card leans: degrees for each unit of motion, at the most, and back each second.
+// A moving card leans: the degrees per unit of motion, the largest angle, and how fast it straightens.
 constexpr float c_angleChange_x = -25, c_angleChange_y = 20;
 constexpr float c_angleMax_x = 30, c_angleMax_y = 25;
 constexpr float c_angleChangeSpeed_drag = 70, c_angleChangeSpeed_used = 200;
@@ -257,7 +257,7 @@ bool CardItem::LimitPosYInput() const {
     return LimitPosYLastInput() && InputTrue();
 }
 
-// Whether the hold goes on.
+// True while the hold goes on: the finger is down, and in the hand zone or within the grace time.
 bool CardItem::EndDragTimer() {
     return InputTrue() && (!HasRunOut(endDragTimer) || LimitPosYInput());
 }

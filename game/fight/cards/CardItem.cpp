@@ -61,6 +61,7 @@ void CardItem::SetUp(const Ptr<FightCardInfo>& info, CardStatus status, PriceTyp
     ChangeCardData(info);
     ChangePrice(PriceType::None, -1);
     ChangeCardShow();
+    FitTextsToStrip();
     costType = CostType::Normal;
     SetPhyNumColor(true, costType);
     ChangeChooseShow(false);
@@ -196,6 +197,7 @@ void CardItem::EachFrame() {
     }
     UpdateCardKeys();
     UpdatePhycalNum();
+    FitTextsToStrip();
 }
 
 void CardItem::UpdateInHand() {

@@ -85,7 +85,7 @@ public:
     void ChangeCardData(const Ptr<GameCardInfo>& info);
     void HideRoot(bool hide);
     void InitIsShow(bool isFaceUp);
-    // Switches the glow; the back is always there, and the card's turn decides which side is seen.
+    // Despite its name it only switches the glow: the card's rotation decides whether the back is seen.
     void HideBack(bool hasGlow);
     void ChangeCollider(bool isOn);
     void SetColliderSize(bool isFight);
@@ -167,9 +167,9 @@ private:
     void HoldInHand();
     void FollowFinger();
     void KeepTouchAreaOnSlot();
-    bool InputTrue() const;
-    bool LimitPosYLastInput() const;
-    bool LimitPosYInput() const;
+    bool InputTrue() const;           // the finger is still down
+    bool LimitPosYLastInput() const;  // it was last seen in the hand zone
+    bool LimitPosYInput() const;      // both
     bool EndDragTimer();
     void ResetEndDragTimer();
     void SendPressCardEvent();
@@ -200,6 +200,7 @@ private:
     static void ChangeTextColor(const Ref<TextMesh>& text, const Color& color);
     void ChangePriceColor(int num, PriceType type);
     void UpdatePhycalNum();
+    void FitTextsToStrip();
     void ChangeBgLightRender(bool isUp);
     // Darkens or fades the whole body.
     void SetShade(const Color& tint);
@@ -268,6 +269,9 @@ private:
     CostType lastCostType = CostType::Normal;
     PriceType priceType = PriceType::None;
     Color shade;
+    float uncoveredShare = 1;  // of its width; the texts are laid out for it
+    float fullNameWidth = 0;
+    float fullInfoWidth = 0;
     bool bgLightRenderIsUp = false;
     bool isInitCardKeys = false;
     bool isShowCardKeys = false;

@@ -73,12 +73,13 @@ void FightWindow::InitEFX() {
 }
 
 Routine FightWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    const auto begin = [=, this] {
+        SetActive("Black", false);
+        animComplete(this, callBack, objs);
+        InitTurn();
+    };
     SetActive("Black", true);
-    AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 0, {.time = 1, .callBack = [=, this] {
-                                                                         SetActive("Black", false);
-                                                                         animComplete(this, callBack, objs);
-                                                                         InitTurn();
-                                                                     }}));
+    AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1, 0, {.time = 1, .callBack = begin}));
     co_return;
 }
 
@@ -271,9 +272,9 @@ void FightWindow::PlayWarningAnim() {
 void FightWindow::BackWarningAnim(bool isInit) {
     const Ref<GameObject> warning = GetGameObject("Waring");
     AnimSystem::StopAnim(warning);
-    AddAnimData(AnimSystem::TguiAlpha(warning, std::nullopt, 0, {.time = isInit ? 0.1f : 1, .callBack = [=] {
-                                                                     warning->SetActive(false);
-                                                                 }}));
+    const auto hide = [=] { warning->SetActive(false); };
+    AddAnimData(
+        AnimSystem::TguiAlpha(warning, std::nullopt, 0, {.time = isInit ? 0.1f : 1, .callBack = hide}));
 }
 
 // --- Speed

@@ -22,7 +22,7 @@ constexpr float c_updateEndTipTimer = 0.5f;
 constexpr float c_endTipFadeTime = 0.5f;
 
 // Counts the timer down. True once, in the frame after it has run out.
-bool HasRunOut(float& timer, float& last) {
+bool HasJustRunOut(float& timer, float& last) {
     const bool hasRunOut = timer <= 0 && last > 0;
     last = timer;
     if (timer > 0) timer -= GameTime::GetDeltaTime();
@@ -31,10 +31,9 @@ bool HasRunOut(float& timer, float& last) {
 
 bool CanStillAct(const FightData& fight) {
     if (fight.pet && fight.pet->remainCount >= 1 && fight.pet->canUse) return true;
-    int cheapest = 100;
-    for (const Ptr<FightCardInfo>& card : fight.hand)
-        if (card->GetData()->m_CanPut) cheapest = std::min(cheapest, card->cost);
-    return fight.actionPoints >= cheapest;
+    return std::ranges::any_of(fight.hand, [&](const Ptr<FightCardInfo>& card) {
+        return card->GetData()->m_CanPut && card->cost <= fight.actionPoints;
+    });
 }
 
 }  // namespace
@@ -93,13 +92,13 @@ void FightWindow::UpdateTurn() {
 }
 
 void FightWindow::UpdateTurnEnd() {
-    if (HasRunOut(trunEndTimer, l_lastTrunEndTimer) &&
+    if (HasJustRunOut(trunEndTimer, l_lastTrunEndTimer) &&
         ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus") {
         isTurnEnd = false;
         turnStartAnimtor->Play("TurnStartShow");
         SetTurnButton(true);
     }
-    if (HasRunOut(sliderAnimTimer, l_lastSliderAnimTimer)) isSliderAnim = false;
+    if (HasJustRunOut(sliderAnimTimer, l_lastSliderAnimTimer)) isSliderAnim = false;
 }
 
 void FightWindow::SetTurnButton(bool isUsable) {

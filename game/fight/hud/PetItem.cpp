@@ -21,6 +21,11 @@ constexpr int c_SkillMinLevel1 = 0;
 constexpr int c_SkillMinLevel2 = 2;
 constexpr int c_SkillMinLevel3 = 4;
 
+int GetMinLevel(int skillIndex) {
+    if (skillIndex == 3) return c_SkillMinLevel3;
+    return skillIndex == 2 ? c_SkillMinLevel2 : c_SkillMinLevel1;
+}
+
 }  // namespace
 
 void PetItem::InitPet(const std::string& l_petID, int l_level, int l_skillIndex,
@@ -42,13 +47,11 @@ void PetItem::InitData(const std::string& l_petID, int l_level, int l_skillIndex
 }
 
 void PetItem::InitSkillType() {
-    const int minLevel = skillIndex == 3   ? c_SkillMinLevel3
-                         : skillIndex == 2 ? c_SkillMinLevel2
-                                           : c_SkillMinLevel1;
     const bool hasUses = petUseWindow->petViewBase->petData->remainCount > 0;
-    skillType = level < minLevel ? PetSkillType::Lock
-                : hasUses        ? PetSkillType::CanUse
-                                 : PetSkillType::UnEnough;
+    if (level < GetMinLevel(skillIndex))
+        skillType = PetSkillType::Lock;
+    else
+        skillType = hasUses ? PetSkillType::CanUse : PetSkillType::UnEnough;
 }
 
 void PetItem::RefreshShow() {

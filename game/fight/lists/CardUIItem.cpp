@@ -7,12 +7,11 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
+#include "game/fight/cards/FaceContent.h"
 #include "game/fight/cards/FightInputEvents.h"
-#include "game/fight/cards/RuleText.h"
 #include "game/fight/lists/CardTypeUIItem.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/meta/collection/CardPrices.h"
-#include "game/meta/collection/CollectWindow.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
@@ -210,9 +209,7 @@ void CardUIItem::ChangeBorder() {
 }
 
 void CardUIItem::ChangePicture() {
-    const CardDataGenerate& row = *fightCardInfo->GetData();
-    const std::string picture = CollectWindow::CanShowCard(row) ? row.m_MainPicture : "CLT_card_Boomerang";
-    SetImageSprite("Img_Main", ResourceManager::GetResourceIsExist(picture) ? picture : "CLT_card_Debris");
+    SetImageSprite("Img_Main", GetCardPicture(*fightCardInfo->GetData()));
 }
 
 void CardUIItem::ChangeTexts() {

@@ -8,6 +8,7 @@
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/stage/MonsterViewBase.h"
 #include "game/fight/status/CharacterStatusWindow.h"
+#include "game/model/cards/PriceText.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
@@ -19,6 +20,10 @@ ShowManager& ShowManager::GetInsatnece() {
         GlobalEvent::AddTypeEvent<GameFightFinished2Client>({insatnece.Get(), &ShowManager::OnGameResult});
     }
     return *insatnece;
+}
+
+std::string ShowManager::GetPriceInfo(int num, PriceType cardPrice) {
+    return std::to_string(num) + GetPriceText(cardPrice);
 }
 
 void ShowManager::InitFightData(const Ptr<FightScene>& scene) {

@@ -57,9 +57,11 @@ void ShowManager::AddAnimQueue(const Ptr<FightAnimEvent>& e) {
         return;
     }
     if (const auto card = CastPtr<CardAnimEvent>(e)) PlayOnArrival(*card);
+    // Action points marked "jump" skip the queue.
     const auto number = CastPtr<NumberChangeAnimEvent>(e);
     if (number && number->numberChangeType == NumberChangeType::ActionPoint && e->jump)
         return PlayAnimEvent(e);
+    // The next card must aim at a living enemy, also while this death waits to be shown.
     const auto character = CastPtr<CharacterAnimEvent>(e);
     if (character && character->characterAnimType == CharacterAnimType::Die) {
         ChangeNowEnemy(nullptr);

@@ -27,11 +27,11 @@ std::string ClipForCard(const CardDataGenerate& card, ProfessionType profession)
     const bool isAttack = card.m_CardType == CardType::Attack;
     const std::string tag = card.m_Tag.empty() ? "" : card.m_Tag[0];
     if (isAttack && card.m_Tag.empty()) return "skill01";
-    if (profession == ProfessionType::Hunter)
-        return isAttack && tag == "Sword" ? "attack01" : isAttack && tag == "Arrow" ? "attack02" : "skill01";
-    if (profession == ProfessionType::Mage)
-        return tag == "Magic" ? "attack01" : tag == "Agentia" ? "attack02" : "skill01";
-    return "";
+    const auto byTag = [&](const char* firstAttack, const char* secondAttack) {
+        return tag == firstAttack ? "attack01" : tag == secondAttack ? "attack02" : "skill01";
+    };
+    if (profession == ProfessionType::Hunter) return isAttack ? byTag("Sword", "Arrow") : "skill01";
+    return profession == ProfessionType::Mage ? byTag("Magic", "Agentia") : "";
 }
 
 }  // namespace
@@ -74,9 +74,8 @@ void ShowManager::ShowCharacterSkill(const std::string& effectID, const Ref<Char
     Timer::DelayCallBack(fightScene.get(), row->m_AttackFXDelay, [=, this] {
         PlayEffect(effectID, row->m_AttackFX, row->m_AttackFXOffset, actor);
         const Ref<GameObject> onTarget = PlayEffect(effectID, row->m_SkillEFX, row->m_SkillEFXOffset, target);
-        if (const auto flight = onTarget ? onTarget->GetComponentBelow<EffectFlight>() : nullptr;
-            flight && actor)
-            flight->Launch(actor->GetEffectPoint()->GetPosition());
+        const Ref<EffectFlight> flight = onTarget ? onTarget->GetComponentBelow<EffectFlight>() : nullptr;
+        if (flight && actor) flight->Launch(actor->GetEffectPoint()->GetPosition());
         PlayUIEffext(effectID, row->m_UIEFX, row->m_UIEFXPos);
     });
 }

@@ -29,7 +29,7 @@ void EffectDelay::WhenEnabled() {
 
 void EffectDelay::Hide() {
     SetShown(false);
-    // No lease: a reuse during the first wait must not cancel the call that shows the children again.
+    // The timer has no owner, or a reuse during the first wait would cancel it and leave the children hidden.
     Timer::DelayCallBack(delayTime, [self = Ref<EffectDelay>(this)](const Values&) {
         if (self) self->DelayFunc();
     });

@@ -15,7 +15,7 @@ namespace {
 constexpr float c_pressedScale = 0.98f;
 constexpr float c_pressTime = 0.1f;
 constexpr float c_releaseTime = 0.5f;
-constexpr float c_hiddenAlpha = 0.3f;
+constexpr float c_hiddenAlpha = 0.45f;
 constexpr float c_runDistance = 16;
 constexpr float c_runTime = 0.9f;
 

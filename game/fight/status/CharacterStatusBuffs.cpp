@@ -108,11 +108,12 @@ void CharacterStatusWindow::RemoveBuff(const FightBuffInfo& buff) {
     const Ref<BuffItem> item = found->second;
     allBuffItem.erase(found);
     if (const Ref<CharacterViewBase> view = GetView()) RemoveEffects(*view, item->data->m_EFXName);
+    const auto remove = [this, item] {
+        DestroyItem(item);
+        if (CanContinueAnim_Buff()) PlayAnim(true);
+    };
     AnimSystem::StopAnim(item->GetGameObject());
-    AnimSystem::TguiAlpha(item->GetGameObject(), 1, 0, {.time = c_iconFadeTime, .callBack = [this, item] {
-                                                            DestroyItem(item);
-                                                            if (CanContinueAnim_Buff()) PlayAnim(true);
-                                                        }});
+    AnimSystem::TguiAlpha(item->GetGameObject(), 1, 0, {.time = c_iconFadeTime, .callBack = remove});
 }
 
 bool CharacterStatusWindow::CanContinueAnim_Buff() const {
@@ -172,6 +173,7 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
     ShowManager& show = ShowManager::GetInsatnece();
     const int combo = show.comboNum;
     const int waits = static_cast<int>(row->m_NumChangeChokeTime.size());
+    // The middle hits of a combo play only their own pair of sound and delay; the others play all pairs.
     const int soundIndex = combo >= 2 && combo + 1 < waits ? 2 * combo - 2 : -1;
     show.PlayAudio(effectID, isHp ? row->m_SFX_HP : row->m_SFX_Armor, GetView(), soundIndex);
 

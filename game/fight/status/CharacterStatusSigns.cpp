@@ -30,7 +30,8 @@ constexpr float c_minRelicDis = 80;
 constexpr float c_relicShowTime = 2;
 
 std::string GetIntentionLabel(const IntentionAnimEvent& e, const IntentionInfoGenerate& row) {
-    if (e.intentionType > IntentionType::DefenseAttack) return Localize(row.m_Title);
+    const bool isAttack = e.intentionType <= IntentionType::DefenseAttack;  // the attacks are listed first
+    if (!isAttack) return Localize(row.m_Title);
     const std::string damage = std::to_string(-static_cast<long long>(e.damage));
     return e.count >= 2 ? Concat(damage, "x", e.count) : damage;
 }
@@ -161,8 +162,8 @@ void CharacterStatusWindow::TrigerRelic(const std::string& id) {
 }
 
 Ref<RelicItem> CharacterStatusWindow::CreateRelicItem(const std::string& id) {
-    const Ptr<RelicDataGenerate> row =
-        DataGenerateManager<RelicDataGenerate>::GetData(id);  // may throw, so first
+    // An unknown relic throws here, before there is an item to leave behind.
+    const Ptr<RelicDataGenerate> row = DataGenerateManager<RelicDataGenerate>::GetData(id);
     const Ref<RelicItem> item = CreateItem<RelicItem>("RelicItem", "RelicsInfo");
     item->GetGameObject()->SetLocalPosition(FindRelicSpot());
     item->InitItem(row->m_key);
@@ -170,7 +171,7 @@ Ref<RelicItem> CharacterStatusWindow::CreateRelicItem(const std::string& id) {
     return item;
 }
 
-// A random one, clear of the other pop-ups if a few tries find it.
+// A random spot; it tries a few times to keep clear of the other pop-ups.
 Vector3 CharacterStatusWindow::FindRelicSpot() const {
     Vector2 spot;
     const auto isNear = [&](const Ref<RelicItem>& other) {

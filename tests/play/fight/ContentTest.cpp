@@ -49,6 +49,8 @@ private:
         SCOPED_TRACE(info->key);
         const int pointsAfter = ClientFight().actionPoints - info->cost;
         DropCard(card);
+        WaitForCardToLeave(card);
+        Film("card_" + info->key, 2, 0.3f);
         WaitUntilIdle();
         if (UIManager::GetUI<SelectCardWindow>()) Choose();
         const bool isRefused = FindInHand(info->key) && ClientFight().actionPoints > pointsAfter;
@@ -56,6 +58,12 @@ private:
             EXPECT_FALSE(isRefused);
         }
         EXPECT_TRUE(ScreenMatchesServer());
+    }
+
+    // And a little longer, until its effect is under way.
+    static void WaitForCardToLeave(const Ref<CardItem>& card) {
+        RunUntil([&] { return card->cardStatus != CardItem::CardStatus::Used; });
+        Run(0.4f);
     }
 
     void Choose() {
@@ -117,9 +125,16 @@ TEST_F(FightContent, TriggersEveryRelic) {
 }
 
 TEST_F(FightContent, ShowsEveryGroupOfMonsters) {
+    const auto& pets = DataGenerateManager<PetDataGenerate>::GetAllDataList();
+    std::size_t count = 0;
     for (const auto& group : DataGenerateManager<RandomMonsterDataGenerate>::GetAllDataList()) {
         SCOPED_TRACE(group->m_key);
-        StartFight({.group = group->m_key, .life = 900});
+        StartFight({.group = group->m_key,
+                    .profession = count % 2 == 0 ? ProfessionType::Hunter : ProfessionType::Mage,
+                    .life = 900,
+                    .pet = pets[count % pets.size()]->m_key});
+        ++count;
+        Film("group_" + group->m_key);
         EndTurn();
         EXPECT_TRUE(ScreenMatchesServer());
     }

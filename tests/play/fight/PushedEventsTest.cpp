@@ -1,5 +1,6 @@
 // Events that the local server has no rule for, and events that no server should send.
 
+#include "engine/anim/SkeletonPlayer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
@@ -81,6 +82,7 @@ TEST_F(PushedEvents, ChangeCardsAndNumbers) {
     PushEvent(NumberEventOf(NumberChangeType::MaxActionPoint, 2));
     EXPECT_EQ(Shown("ActionNum"), "3/5");
     PushEvent(NumberEventOf(NumberChangeType::MaxHp, 7));
+    EXPECT_EQ(CharacterStatusWindow::playerWindow->GetText("life")->GetText(), "300/307");
     PushEvent(NumberEventOf(NumberChangeType::Strength, 1));
     PushEvent(NumberEventOf(NumberChangeType::Hp, -4, 1));
     EXPECT_EQ(ClientRun().roleInfo->maxHp, 307);
@@ -112,6 +114,40 @@ TEST_F(PushedEvents, ChangeBuffsAndTraps) {
     trap.bait = -5;
     PushEvent(trap);
     EXPECT_EQ(CharacterStatusWindow::playerWindow->GetText("armor")->GetText(), "0");
+}
+
+TEST_F(PushedEvents, MoveAFigureOfTheArmatureFormatLikeAnyOther) {
+    const Ref<MonsterViewBase> wolf = Monster(1);
+    const Ref<SkeletonPlayer> figure = wolf->GetAnim();
+    const Ref<GameObject> armature =
+        GameObjectManager::CreateGameObject(figure->GetGameObject(), wolf->GetGameObject());
+    armature->SetName("Armature");
+    GameObjectManager::DestroyGameObject(figure->GetGameObject());
+    wolf->isRenderSkeleton = false;
+    const Ref<SkeletonPlayer> player = armature->GetComponent<SkeletonPlayer>();
+
+    // Unlike the other format, it lets a hit cut an attack short.
+    wolf->PlayAnimOnce("attack01", false);
+    wolf->PlayAnimOnce("hit01", true);
+    EXPECT_EQ(player->GetClipName(), "hit01");
+    Run(1);
+    EXPECT_EQ(player->GetClipName(), "idle01");
+    wolf->StopAnim();
+    EXPECT_FALSE(player->IsPlaying());
+    wolf->PlayAnimNoClear("idle01", false);  // the clip's own looping counts
+    Run(5);
+    EXPECT_TRUE(player->IsPlaying());
+
+    PushEvent(BuffEventOf(BuffChangeType::Add, "FrozenBuff", 1, 1));
+    EXPECT_EQ(player->GetSpeed(), 0);
+    PushEvent(BuffEventOf(BuffChangeType::Remove, "FrozenBuff", -1, 1));
+    Run(0.5f);
+    EXPECT_EQ(player->GetSpeed(), 1);
+    wolf->ShowHidden(true);
+    EXPECT_LT(player->GetAlpha(), 1);
+
+    PushEvent(NumberEventOf(NumberChangeType::Hp, -wolf->characterData->currentHp, 1));
+    EXPECT_EQ(player->GetClipName(), "death01");
 }
 
 TEST_F(PushedEvents, WaitUntilTheirGroupIsClosed) {

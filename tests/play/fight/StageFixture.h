@@ -30,6 +30,13 @@ public:
                 if (name.starts_with(kind) && !objects.empty()) names.push_back(name);
         return names;
     }
+    // With PLAY_FILM set, saves the pictures NAME_10.png, NAME_11.png... of what happens meanwhile.
+    static void Film(const std::string& name, int pictures = 1, float secondsEach = 0) {
+        for (int i = 0; i < pictures; ++i) {
+            if (std::getenv("PLAY_FILM")) SavePicture(name + "_" + std::to_string(10 + i) + ".png");
+            Run(secondsEach);
+        }
+    }
     // Gives every monster so much life, and the player action points for any hand.
     void MakeLong(int monsterLife) {
         ChangeFight([&](FightData& fight) {

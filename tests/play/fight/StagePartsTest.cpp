@@ -1,4 +1,5 @@
 #include "engine/anim/ParticleSystem.h"
+#include "framework/resources/GameObjectManager.h"
 #include "game/fight/show/ShowWaits.h"
 #include "game/fight/stage/EffectComponents.h"
 #include "game/fight/stage/GameSceneManager.h"
@@ -74,6 +75,41 @@ TEST_F(StageParts, ADelayedEffectWaitsAgainOnEveryUse) {
         Run(0.7f);
         EXPECT_TRUE(part->IsActive());
         effect->SetActive(false);
+    }
+}
+
+TEST_F(StageParts, AnEffectsPartsFollowAnotherObjectsScale) {
+    const Ref<GameObject> effect = GameObject::Create("Effect");
+    const Ref<EffectScaleChange> scaler = effect->AddComponent<EffectScaleChange>();
+    scaler->follow = GameObject::Create("Leader", effect);
+    scaler->child = {GameObject::Create("First", effect), GameObject::Create("Second", effect)};
+    scaler->baseScale = {{1, 1, 1}, {3, 4, 5}};
+    scaler->follow->SetLocalScale({2, 1, 1});
+
+    // Effects are copies of their templates.
+    const Ref<GameObject> copy = GameObjectManager::CreateGameObject(effect);
+    copy->FindChild("Leader")->SetLocalScale({1, 2, 1});
+    Run(0.1f);
+    EXPECT_EQ(effect->FindChild("First")->GetLocalScale(), Vector3(2, 1, 1));
+    EXPECT_EQ(effect->FindChild("Second")->GetLocalScale(), Vector3(6, 4, 5));
+    EXPECT_EQ(copy->FindChild("Second")->GetLocalScale(), Vector3(3, 8, 5));
+}
+
+TEST_F(StageParts, AStopperPlaysTheParticlesBelowItWhileItIsEnabled) {
+    const Ref<GameObject> effect = GameObject::Create("Effect");
+    const auto addEndlessSparks = [](const Ref<GameObject>& parent) {
+        return GameObjectManager::CreateGameObject("EFX_UI_PhyNum_01", parent)
+            ->GetComponentBelow<ParticleSystem>();
+    };
+    const Ref<ParticleSystem> first = addEndlessSparks(effect);
+    const Ref<ParticleSystem> inner = addEndlessSparks(first->GetGameObject());
+    first->Stop(true, true);
+    const Ref<EffectTool_Stop> stopper = effect->AddComponent<EffectTool_Stop>();
+    for (const bool isOn : {true, false, true}) {
+        stopper->SetEnabled(isOn);
+        Run(2);  // longer than a particle lives
+        EXPECT_EQ(first->GetParticleCount() > 0, isOn);
+        EXPECT_EQ(inner->GetParticleCount() > 0, isOn);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/fight/cards/CardItem.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/rows/CardRows.h"
+#include "game/run/shop/ShopWindow.h"
 #include "tests/play/support/RunFixture.h"
 
 namespace {
@@ -30,13 +31,21 @@ protected:
     }
 
     void Open(const CardContainer::Cards& cards, int most, bool isFaceUp, Mode mode) {
-        const auto note = [this](bool, const CardContainer::Cards& chosen) {
+        Browser()->InitManyCard(cards, NoteAnswer(), most, isFaceUp, PriceType::None, mode);
+        Run(0.2f);
+    }
+
+    CardContainer::ChooseCallBack NoteAnswer() {
+        return [this](bool, const CardContainer::Cards& chosen) {
             answers.emplace_back();
             for (const Ptr<GameCardInfo>& card : chosen)
                 answers.back().push_back(card->key);
         };
-        Browser()->InitManyCard(cards, note, most, isFaceUp, PriceType::None, mode);
-        Run(0.2f);
+    }
+
+    // With the hidden ones.
+    static std::vector<Ref<CardItem>> Row(const std::string& root) {
+        return Part(root)->GetComponentsBelow<CardItem>(true);
     }
 
     std::vector<Keys> answers;
@@ -92,6 +101,70 @@ TEST_F(BrowserTest, KeepsTheChoiceWhileScrollingAndFiltering) {
     Tap(Part("CardButton_OK"));  // one is too few
     Tap(Part("CardButton_Close"));
     EXPECT_EQ(answers, (std::vector<Keys>{{"Meteor", "SnareTrap"}, {"SnareTrap"}}));
+}
+
+TEST_F(BrowserTest, ShowsFightCardsAsTheyAreAndReturnsTheirIds) {
+    SignIn();
+    std::vector<Ptr<FightCardInfo>> cards;
+    for (const Ptr<GameCardInfo>& card : MakeCards({"Slashing", "Meteor", "Roll"})) {
+        cards.push_back(MakePtr<FightCardInfo>(card));
+        cards.back()->id = 10 + static_cast<int>(cards.size());
+    }
+    cards[2]->cost = 7;
+    Browser()->InitManyCard(cards, NoteAnswer(), 1);
+    Run(0.2f);
+    EXPECT_EQ(Card(2)->FindBelow("Number")->GetComponent<TextMesh>()->GetText(), "7");
+
+    Tap(Card(2));
+    Tap(Part("Filter_Golden"));
+    ASSERT_EQ(Browser()->GetManyCardCount(), 2);
+    EXPECT_TRUE(Card(1)->FindBelow("Chosen")->IsActive());
+    EXPECT_EQ(Browser()->GetChooseCards().at(0)->id, 13);
+    Tap(Part("CardButton_OK"));
+    EXPECT_EQ(answers, std::vector<Keys>{{"Roll"}});
+}
+
+TEST_F(BrowserTest, TheRowToChooseFromIsCentredAndSurvivesATap) {
+    SignIn();
+    Browser()->InitSelectCard(nullptr);
+    for (const Ptr<GameCardInfo>& card : MakeCards({"Slashing", "Meteor", "Roll"}))
+        Browser()->CreatSelectCard(card);
+    Tap(Row("root_select").at(0)->GetGameObject());
+    float x = -5;
+    for (const Ref<CardItem>& card : Row("root_select")) {
+        EXPECT_EQ(card->GetGameObject()->GetLocalPosition(), Vector3(x, 0, 0));
+        EXPECT_EQ(card->GetGameObject()->GetLocalScale(), Vector3(1));
+        x += 5;
+    }
+    Browser()->ReleaseSelectCard();
+    EXPECT_THAT(Row("root_select"), testing::IsEmpty());
+    EXPECT_FALSE(Browser()->GetCanDrawCard());
+}
+
+TEST_F(BrowserTest, TheShopRowSellsWhatThePlayerCanPayAndLeavesAGap) {
+    StartRun([](ServerRun& run) { run.Data().roleInfo->money = 900; });
+    EnterRoom(MapItemType::Shop);
+    Browser()->InitShopCard(WaitFor<ShopWindow>());
+    Browser()->UpdateShopCards();
+    GameRoleInfo& hero = *ClientRun().roleInfo;
+    const std::size_t deckSize = hero.cardInfos.size(), offers = Row("root_shop").size();
+    const std::string wanted = Row("root_shop").at(1)->cardInfo->key;
+
+    hero.money = 0;
+    Tap(Row("root_shop").at(0)->GetGameObject());
+    hero.money = 900;
+    Tap(Row("root_shop").at(1)->GetGameObject());
+    ASSERT_TRUE(RunUntil([&] { return hero.cardInfos.size() > deckSize; }));
+    Run(4);
+    EXPECT_EQ(hero.cardInfos.size(), deckSize + 1);
+    EXPECT_EQ(hero.cardInfos.back()->key, wanted);
+
+    Browser()->UpdateShopCards();
+    ASSERT_EQ(Row("root_shop").size(), offers);
+    EXPECT_TRUE(Row("root_shop")[0]->GetGameObject()->IsActive());
+    EXPECT_FALSE(Row("root_shop")[1]->GetGameObject()->IsActive());
+    Browser()->ReleaseShopCard();
+    EXPECT_THAT(Row("root_shop"), testing::IsEmpty());
 }
 
 TEST_F(BrowserTest, RevealsAPackByTapAndSwipe) {

@@ -1,20 +1,21 @@
 #include "engine/input/PointerInput.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/TextMesh.h"
 #include "engine/scene/GameObject.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/model/fight/FightData.h"
 #include "game/run/picker/SelectCardWindow.h"
-#include "tests/play/support/FightFixture.h"
+#include "tests/play/fight/StageFixture.h"
 
 namespace {
 
 using CardStatus = CardItem::CardStatus;
 using Keys = std::vector<std::string>;
 
-class HandTest : public FightFixture {
+class HandTest : public StageFixture {
 protected:
     static Ref<CardContainer> Hand() { return CardContainer::GetInstance(); }
     static const std::vector<Ref<CardItem>>& Cards() { return Hand()->GetHandCards(); }
@@ -37,20 +38,18 @@ protected:
         const Vector3 point = card->GetGameObject()->LocalToWorld({-0.7f, 0.5f, 0});
         return {Hand()->cardCamera->WorldToScreenPoint(point).x, 90};
     }
+    // The right end of the rule text, counted from the middle of the card.
+    static float RuleTextEnd(const Ref<CardItem>& card) {
+        const Ref<GameObject> text = card->GetGameObject()->FindBelow("Describe");
+        const Vector3 end{text->GetComponent<TextMesh>()->GetSize().x / 2, 0, 0};
+        return card->GetGameObject()->WorldToLocal(text->LocalToWorld(end)).x;
+    }
     static Vector2 Field() { return {Screen::GetWidth() / 2, 650}; }
 
     static void Play(const std::string& key) {
         const int id = FindInHand(key)->cardID;
         DropCard(FindInHand(key));
         if (!RunUntil([id] { return !Hand()->HaveTheCardInHand(id); })) throw Error(key + " was not played");
-    }
-
-    // With PLAY_FILM set, saves the pictures NAME_10.png, NAME_11.png... of what happens meanwhile.
-    static void Film(const std::string& name, int pictures, float secondsEach) {
-        for (int i = 0; i < pictures; ++i) {
-            if (std::getenv("PLAY_FILM")) SavePicture(name + "_" + std::to_string(10 + i) + ".png");
-            Run(secondsEach);
-        }
     }
 };
 
@@ -151,6 +150,10 @@ TEST_F(HandTest, AFingerSlidesOverEachOfTenCards) {
     EXPECT_LT(glm::distance(first->GetLocalPosition(), Vector3(-8.775f, -1.215f, -0.69f)), 0.02f);
     EXPECT_NEAR(first->GetEulerAngles().z, 22.09f, 0.1f);
 
+    const float stripEnd = CardContainer::GetNowWidthBase(10) - CardContainer::c_cardWidth / 2;
+    for (const Ref<CardItem>& card : Cards())
+        EXPECT_EQ(RuleTextEnd(card) < stripEnd, card != Cards().back()) << card->index;
+
     std::vector<int> held;
     const auto slide = [&held](float from, float to) {
         for (float share = 0; share <= 1; share += 0.01f) {
@@ -177,9 +180,26 @@ TEST_F(HandTest, AFingerSlidesOverEachOfTenCards) {
     }
     PointerInput::Move(Field());
     Run(0.2f);
+    EXPECT_GT(RuleTextEnd(shot), 1) << "out of the hand its text has the whole width again";
     PointerInput::Release();
     ASSERT_TRUE(RunUntil([] { return Cards().size() == 9; }));
     EXPECT_FALSE(Hand()->HaveTheCardInHand(id));
+}
+
+TEST_F(HandTest, EveryCardOfAGrowingHandCanBeReached) {
+    StartWithDeck({"Execute", "Elixir", "Meteor", "PinDown", "Fatigue", "Transmute", "HunterInstinct", "Roll",
+                   "SmokeBomb", "Slashing"});
+    const std::vector<Ptr<FightCardInfo>> cards = ClientFight().allCard;
+    Hand()->Relese();
+    Hand()->Init();
+    for (const Ptr<FightCardInfo>& card : cards) {
+        Hand()->DrawCard(card);
+        Run(2);
+        Film(Concat("hand_of_", Cards().size()));
+        for (const Ref<CardItem>& held : Cards())
+            EXPECT_EQ(PointerInput::FindHits(Grip(held)).at(0).object, held->GetGameObject())
+                << held->index << " of " << Cards().size();
+    }
 }
 
 TEST_F(HandTest, ACardIsChosenInTheMiddleOfAFight) {
@@ -187,6 +207,7 @@ TEST_F(HandTest, ACardIsChosenInTheMiddleOfAFight) {
     Play("Transmute");
     const Ref<SelectCardWindow> picker = WaitFor<SelectCardWindow>();
     EXPECT_FALSE(Hand()->GetCanDrawCard());
+    SavePicture("choice.png");
     Tap(picker->GetGameObject()->FindBelow("Img_Border"));
     Tap(picker->GetGameObject("Btn_close"));
     ASSERT_TRUE(RunUntil([] { return ClientFight().except.size() >= 1; }));

@@ -94,7 +94,9 @@ TEST_F(Hud, TheTurnEndsOnceAndTheButtonGlowsWhenNothingIsLeft) {
     SavePicture("nothing_left.png");
 
     Tap(window->GetGameObject("Discard"));
-    Tap(WaitFor<DeckWindow>()->GetGameObject("Btn_GoBack"));
+    const Ref<DeckWindow> pile = WaitFor<DeckWindow>();
+    SavePicture("discard_pile.png");
+    Tap(pile->GetGameObject("Btn_GoBack"));
     Run(1);
 
     TapEndTurn();
