@@ -283,8 +283,16 @@ void MapWindow::HideElement() {
     SetActive("Image_title", false);
 }
 
+// A room that was entered now would cut off the level's talk and the guides after it. So the banner's button,
+// which covers the screen, takes all taps from the start, while the banner itself is still folded.
+void MapWindow::CoverUntilTalk() {
+    RectTransform::Of(*GetGameObject("Image_BG")).SetSizeDelta(c_bannerFolded);
+    Level_Hit_ObJ->SetActive(true);
+}
+
 void MapWindow::ScrollAnim() {
     m_uiRoot->SetActive(true);
+    CoverUntilTalk();
     const Ref<GameObject> scroll = GetGameObject("Scroll");
     AddAnimData(AnimSystem::TguiMove(scroll, Vector3(0, -1000, 0), Vector3(0),
                                      {.time = 0.8f, .interp = InterpType::OutBack}));
@@ -296,6 +304,7 @@ void MapWindow::ScrollAnim() {
 
 void MapWindow::AnimScroll() {
     isAnim = true;
+    CoverUntilTalk();
     AddAnimData(AnimSystem::CustomMethodToFloat(
         {this, &MapWindow::SetScroll}, 1, 0,
         {.time = 3, .delayTime = 0.5f, .interp = InterpType::OutQuad, .callBack = [this] {
@@ -330,9 +339,12 @@ void MapWindow::FoldBanner() {
         {.delayTime = 1, .interp = InterpType::InCubic, .callBack = [this] { EndBanner(); }}));
 }
 
-// After a tap it runs a second time, when the animation ends; the status opens the talk only once.
+// A tap gets here early, and skips what is left of the scrolling and the banner.
 void MapWindow::EndBanner() {
-    Level_Hit_ObJ->SetActive(false);
+    CleanAnim();
+    ResetAnims();
+    isAnim = false;
+    SetScroll(0);
     if (IsIn("GameStatus")) GameStatus::OpenStoryTalkWindow();
 }
 

@@ -53,6 +53,7 @@ private:
 
     Routine Walk(MapStrip::Marks dashes, MapStrip::Marks footprints, Ptr<MapNode> target);
 
+    void CoverUntilTalk();
     void FoldBanner();
     void EndBanner();
     void StartRelicGuide();
