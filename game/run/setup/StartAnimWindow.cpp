@@ -28,7 +28,7 @@ void StartAnimWindow::InitAnim(const std::string& startID, bool l_toSelectDiffic
     animCallBack = l_callBack;
     pageID = startID;
     talkIndex = 0;
-    skipType = SkipType::None;
+    SetSkipType(SkipType::None);
     SetImageColor("Black", {0, 0, 0, 1});
     SetActive("TalkBg", false);
     CommenDialogSystem::OnEnd = {this, &StartAnimWindow::OnDialogEnd};
@@ -54,7 +54,7 @@ void StartAnimWindow::RefreshShow() {
     const std::string key = talkIndex < lines.size() ? lines[talkIndex] : "";
     SetActive("TalkBg", !key.empty());
     typewriteEffect->Clear();
-    skipType = SkipType::None;
+    SetSkipType(SkipType::None);
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject("Black"), 1.f, 0,
                                       {.time = c_ToWhiteTime, .callBack = [this, key] { TypeLine(key); }}));
     AddAnimData(AnimSystem::TguiMove(GetGameObject("TalkBg"), c_barHidden, c_barShown,
@@ -71,15 +71,21 @@ void StartAnimWindow::ShowPicture(const std::string& name) {
     picture->GetRect()->Stretch();
 }
 
+// The arrow invites a tap only when that leads on.
+void StartAnimWindow::SetSkipType(SkipType type) {
+    skipType = type;
+    SetActive("Next", type == SkipType::WriterEnd);
+}
+
 void StartAnimWindow::TypeLine(const std::string& key) {
-    skipType = key.empty() ? SkipType::WriterEnd : SkipType::Writer;
-    if (!key.empty()) typewriteEffect->OnStart(Localize(key), [this] { skipType = SkipType::WriterEnd; });
+    SetSkipType(key.empty() ? SkipType::WriterEnd : SkipType::Writer);
+    if (!key.empty()) typewriteEffect->OnStart(Localize(key), [this] { SetSkipType(SkipType::WriterEnd); });
 }
 
 void StartAnimWindow::Btn_Next() {
     if (skipType == SkipType::Writer) return typewriteEffect->Stop();
     if (skipType == SkipType::None) return;
-    skipType = SkipType::None;
+    SetSkipType(SkipType::None);
     if (++talkIndex < talkData->m_Multi_content.size()) return RefreshShow();
     talkIndex = 0;
     CommenDialogSystem::Next();

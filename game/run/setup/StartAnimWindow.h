@@ -32,6 +32,7 @@ private:
 
     void RefreshShow();
     void ShowPicture(const std::string& name);
+    void SetSkipType(SkipType type);
     void TypeLine(const std::string& key);
 
     std::string pageID;

@@ -22,16 +22,16 @@ TEST_F(IntroTest, IsToldLineByLineAndLeadsIntoItsRun) {
     OpenSetup();
     StartIntro();
     Tap(intro->GetGameObject("PageTexture"));  // during the fade: nothing
-    for (int page = 1; page <= 4; ++page)
-        for (int line = 0; line < 2; ++line) {
-            ASSERT_TRUE(RunUntil([&] { return IsTyping(); }, 0));
-            Tap(intro->GetGameObject("PageTexture"));
-            EXPECT_EQ(intro->GetText("TalkText")->GetText(),
-                      Localize(Concat("UI/StartAnim/", page, "_", line)));
-            EXPECT_EQ(intro->GetGameObject("Anim")->GetChildCount(), 1);
-            if (line == 0) SavePicture(Concat("intro_", page, ".png"));
-            Tap(intro->GetGameObject("PageTexture"));
-        }
+    for (const char* line : {"1_0", "2_0", "3_0", "4_0", "4_1"}) {
+        ASSERT_TRUE(RunUntil([&] { return IsTyping(); }, 0));
+        EXPECT_FALSE(intro->GetGameObject("Next")->IsActive());
+        Tap(intro->GetGameObject("PageTexture"));
+        EXPECT_EQ(intro->GetText("TalkText")->GetText(), Localize(Concat("UI/StartAnim/", line)));
+        EXPECT_TRUE(intro->GetGameObject("Next")->IsActive());
+        EXPECT_EQ(intro->GetGameObject("Anim")->GetChildCount(), 1);
+        SavePicture(Concat("intro_", line, ".png"));
+        Tap(intro->GetGameObject("PageTexture"));
+    }
     ASSERT_TRUE(Reaches("GameStatus"));
     EXPECT_EQ(ClientRun().chapter, -1);
     EXPECT_EQ(ClientRun().levelDifficuly, GameDifficulty::Normal);
