@@ -21,6 +21,7 @@
 #include "game/flow/run/EventStatus.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/GameStatus.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/flow/services/AnnouncementController.h"
 #include "game/flow/services/RealNameManager.h"
 #include "game/meta/account/ModifyNicknameWindow.h"
@@ -28,6 +29,7 @@
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/progress/AchievementInformWindow.h"
 #include "game/meta/progress/DailyTaskWindow.h"
+#include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/player/PlayerMirror.h"
 #include "game/model/records/CollectionRecords.h"
@@ -281,6 +283,9 @@ bool MainStatus::StartIntro() {
     if (!window) return false;
     SDKManager::Log("act_start_cutscene");
     window->InitAnim(c_StartAnim, false);
+    // A player who quit in the middle of the first run goes on with it; a new one would replace it.
+    isRunWaiting = static_cast<bool>(Player::GetGameData());
+    if (isRunWaiting) return true;
     NewGameStart2Server tutorial;
     tutorial.chapter = -1;
     JsonMessageProcessingController::SendMessage(tutorial);
@@ -315,8 +320,8 @@ void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) 
     if (ApplicationStatusManager::IsLeaving()) return;
     const std::string name = ClassName(typeid(*window));
     if (name == "StartAnimWindow" && std::exchange(isRunWaiting, false)) {
-        ApplicationStatusManager::EnterStatus<GameStatus>();
-        return;
+        const Ptr<GameData>& run = Player::GetGameData();
+        if (run) return MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
     }
     static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",
                                                "ModifyNicknameWindow", "DailyTaskWindow", "StartAnimWindow"};
