@@ -87,9 +87,9 @@ void HitTest::FindGraphics(Camera& camera, const Ray& ray, std::vector<Found>& f
         Vector3 point;
         if (!takesPointer || !rect || !DrawList::IsDrawnBy(entry, camera) || !MeetsRect(*rect, ray, point))
             continue;
-        // What shows around a mask keeps its whole area.
         if (!IsInsideClip(entry.clip, point)) continue;
-        if (!graphic->IsDrawnOutsideMask() && !IsInsideMasks(entry.mask, ray)) continue;
+        // A graphic is hit on the side of its mask where it is drawn, so taps pass through a hole.
+        if (entry.mask >= 0 && IsInsideMasks(entry.mask, ray) == graphic->IsDrawnOutsideMask()) continue;
         found.push_back({DrawList::KeyOf(entry, camera, view), {entry.object, &camera, point, true}});
     }
 }

@@ -321,7 +321,9 @@ void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) 
     const std::string name = ClassName(typeid(*window));
     if (name == "StartAnimWindow" && std::exchange(isRunWaiting, false)) {
         const Ptr<GameData>& run = Player::GetGameData();
-        if (run) return MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
+        if (run)
+            return MapNodeIntoRoomSystem::IntoRoom(
+                MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
     }
     static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",
                                                "ModifyNicknameWindow", "DailyTaskWindow", "StartAnimWindow"};

@@ -38,7 +38,8 @@ void Equip(World& world, Account& account) {
     account.user->userID = RandomToken(8);
     // The client starts the tutorial for a player without a name, and asks for one after it.
     if (!world.hasTutorial) account.user->nickName = NewNickName(world);
-    data.coin = 300;
+    // With the price of a pet in hand, the five steps about pets would pile onto the menu's first guides.
+    data.coin = world.hasTutorial ? 0 : 300;
     data.debris = 50;
     int blue = 0;
     for (const auto& row : world.tables->cards.rows) {

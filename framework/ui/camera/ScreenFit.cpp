@@ -12,8 +12,12 @@
 #include "framework/util/Platform.h"
 
 void MainCameraFit::WhenStarted() {
-    const float ratio = Screen::GetWidth() / Screen::GetHeight();
-    GetGameObject()->GetComponent<Camera>()->SetOrthographicSize(std::min(ratio, 1.77f) * -0.702f + 6.243f);
+    const auto fit = Delegate<void()>::Owned(this, [this] {
+        const float ratio = std::min(Screen::GetWidth() / Screen::GetHeight(), 1.77f);
+        GetGameObject()->GetComponent<Camera>()->SetOrthographicSize(ratio * -0.702f + 6.243f);
+    });
+    fit();
+    Screen::OnResized += fit;
 }
 
 void SceneFit::WhenCreated() {

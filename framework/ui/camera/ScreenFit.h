@@ -8,7 +8,7 @@
 // Small components that fit cameras, scenes and rectangles to the shape of the screen. Each does its work
 // once, when its object begins, unless it says otherwise.
 
-// Shows more of the world on narrower screens.
+// Shows more of the world on narrower screens, also after a resize.
 class MainCameraFit : public Component {
     void WhenStarted() override;
 };

@@ -72,9 +72,9 @@ void OpenPackageWindow::ShowBtns(bool show) {
 void OpenPackageWindow::Btn_Close() {
     Close();
     if (std::exchange(hasCards, false)) CardContainer::GetInstance()->OnChooseComplete(true);
-    GuideSyetem::GetInstance().AddTriggerGuideByStartKey("GetCardWarning");
     if (const auto store = UIManager::GetUI<StoreWindow>()) store->OpenPackageItemToCenter(false);
-    EvaluationController::FirstShowUI();
+    EvaluationController::FirstShowUI();  // first, so that the guide waits for the answer
+    GuideSyetem::GetInstance().AddTriggerGuideByStartKey("GetCardWarning");
 }
 
 Routine OpenPackageWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {

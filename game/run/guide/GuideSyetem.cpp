@@ -41,7 +41,7 @@ bool IsInFight() {
     return ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus";
 }
 
-// Of the window that the current status opened last; empty when there is none.
+// The window that the current status opened last; empty when there is none.
 std::string GetTopWindowName(bool countsGameUI) {
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
     std::string name;
@@ -188,7 +188,8 @@ void GuideSyetem::AddTriggerGuide(const std::string& key, const CallBackR<bool>&
 }
 
 void GuideSyetem::TryStartTriggerGuide() {
-    if (!IsScreenFree()) return;
+    // This dialog belongs to no status, so it is never the top window. Its closing tries again.
+    if (!IsScreenFree() || UIManager::GetUI("NetErrorCodeWindow")) return;
     const std::string top = GetTopWindowName(false);
     if (top.empty()) return;
     const auto due = std::ranges::find_if(triggerGuideDataList, [&](const TriggerGuideData& trigger) {

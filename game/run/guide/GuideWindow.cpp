@@ -164,6 +164,12 @@ void GuideWindow::SwitchHole(bool isOn) {
     ResetMaskTransform();
 }
 
+// Being a child of the hole, the mask can't follow a resized screen by its anchors.
+void GuideWindow::LateFrame() {
+    if (m_mask && m_mask->GetRectTransform()->GetSize() != RectTransform::Of(*m_uiRoot).GetSize())
+        ResetMaskTransform();
+}
+
 void GuideWindow::ResetMaskTransform() {
     const Ref<GameObject> mask = GetGameObject("mask");
     mask->SetPosition(m_uiRoot->GetPosition());

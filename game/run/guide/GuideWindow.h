@@ -29,6 +29,7 @@ public:
     void ResetMaskTransform();
 
 private:
+    void LateFrame() override;
     void OnClickMask();
     void OnFullClickMask() { OnClickMask(); }
     void OnButton_Skip();

@@ -14,6 +14,7 @@
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/model/rows/GuideRows.h"
+#include "game/run/guide/GuidePicture.h"
 #include "game/run/guide/GuideSyetem.h"
 #include "game/run/guide/GuideWindow.h"
 #include "tests/play/support/RoomFixture.h"
@@ -46,6 +47,9 @@ protected:
         return isPassed;
     }
 
+    // Whatever is there takes it.
+    static void TapAt(const Vector2& point) { Drag(point, point, 0.1f); }
+
     static void WaitForStep() {
         if (!RunUntil([] { return !Guides().GetShownStep().empty(); })) throw Error("no guide step comes");
         WaitForFade();
@@ -58,8 +62,11 @@ protected:
         const auto step = DataGenerateManager<GuideDataGenerate>::GetData(key);
         SavePicture(key + ".png");
         EXPECT_TRUE(CanTap(Overlay()->GetGameObject("Button_Skip"))) << key;
+        if (step->m_CallToNext && step->m_ClickToNext) {
+            EXPECT_TRUE(CanTapInHole(*step)) << key;
+        }
         if (step->m_CallToNext)
-            Tap(Overlay()->GetGameObject("FullClickMask"));
+            TapAt({Screen::GetWidth() / 2, Screen::GetHeight() - 10});
         else if (step->m_ClickToNext)
             Tap(Scene::FindComponent<GuideHeightLightComponent>()->GetGameObject());
         else if (step->m_CustomEvent.at(0) == "ClickMonsterEvent")
@@ -68,6 +75,10 @@ protected:
             DropCard(CardContainer::GetInstance()->GetHandCards().at(0));
         if (!RunUntil([&] { return Guides().GetShownStep() != key; })) throw Error(key + " doesn't end");
         if (step->m_StartPoint) startedGuides.insert(step->m_StartKey);
+    }
+    void FollowTo(const std::string& step) {
+        for (WaitForStep(); Guides().GetShownStep() != step; WaitForStep())
+            FollowStep();
     }
     // Until the server counts all of them as passed.
     void Follow(const Keys& startKeys) {
@@ -95,6 +106,12 @@ protected:
     std::set<std::string> startedGuides;
 
 private:
+    static bool CanTapInHole(const GuideDataGenerate& step) {
+        const std::string part = GuidePicture::ParseTextureNameTransform(step.m_ShowHoloTrans).name;
+        return std::ranges::any_of(
+            UIManager::GetUI(step.m_GuideWindowName)->GetGameObject(part)->GetComponentsBelow<Button>(),
+            [](const Ref<Button>& button) { return CanTap(button->GetGameObject()); });
+    }
     static void TapLiftedMonster() {
         for (const Ref<CharacterViewBase>& view : ShowManager::fightScene->characterList)
             if (view->GetGameObject()->GetLayer() == RenderLayer::Guide3D)

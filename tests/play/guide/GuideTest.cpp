@@ -1,6 +1,11 @@
+#include "engine/ui/graphics/Mask.h"
+#include "game/flow/LoginGameController.h"
+#include "game/flow/MainStatus.h"
 #include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/progress/DailyTaskWindow.h"
+#include "game/run/map/MapNode_UI_Item.h"
+#include "game/run/map/MapWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "game/run/story/StartPresentWindow.h"
 #include "game/run/story/StoryTalkWindow.h"
@@ -30,9 +35,17 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
         if (CanTap(story->GetGameObject("PageTexture"))) Tap(story->GetGameObject("PageTexture"));
         return !UIManager::GetUI<StartAnimWindow>();
     }));
-    Follow({"StartPresent"});
-    Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
-    WaitFor<StoryTalkWindow>();
+    FollowTo("StartPresent_2");
+    SavePicture("StartPresent_2.png");
+    Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());  // through the hole in the mask
+    EXPECT_TRUE(IsPassedHere("StartPresent"));
+
+    // A room that is tapped while the map scrolls in isn't entered: the talk and the map's guides come first.
+    const Ref<MapWindow> map = UIManager::GetUI<MapWindow>();
+    ASSERT_TRUE(RunUntil([&] { return !map->GetCanEnterItem().empty(); }));
+    Run(1);
+    TapAt(ScreenPoint(map->GetCanEnterItem().at(0)->GetGameObject()));
+    ASSERT_TRUE(UIManager::GetUI<StoryTalkWindow>());
     PlayUntil([] { return Guides().GetShownStep() == "FightGuide_1"; });
     EXPECT_EQ(ClientFight().randomMonsterKey, "Jungle_4");
     EXPECT_EQ(ClientFight().hand.size(), 5u) << "no card is played before the tutorial asks for it";
@@ -55,15 +68,31 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
                                        "DiscardPile", "EnemyEntention", "FightReward", "RelicLook"}));
 }
 
+TEST_F(NewPlayer, GoesOnWithTheFirstRunAfterLeavingIt) {
+    SignIn();
+    Tap(WaitFor<StartAnimWindow>()->GetGameObject("Skip"));
+    FollowTo("StartPresent_2");
+    Guides().SkipAllGuide();
+    Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
+    WalkTo(MapItemType::LittleMonsters);
+    const int maxHp = ClientRun().roleInfo->maxHp;  // raised by the gift
+
+    LoginGameController::Logout();
+    ApplicationStatusManager::GetStatus<MainStatus>()->queueData = {};  // as in a new process
+    SignIn();
+    Tap(WaitFor<StartAnimWindow>()->GetGameObject("Skip"));
+    Run(3);
+    ASSERT_FALSE(ClientRun().startPresentData) << "a new run has replaced it";
+    ASSERT_TRUE(Reaches("FightStatus"));
+    EXPECT_EQ(ClientRun().roleInfo->maxHp, maxHp);
+    EXPECT_TRUE(IsInSync());
+}
+
 class Guide : public GuideFixture {
 protected:
     void EnterFight() {
         StartRun();
         WalkTo(MapItemType::LittleMonsters, "Jungle_4");
-    }
-    void FollowTo(const std::string& step) {
-        for (WaitForStep(); Guides().GetShownStep() != step; WaitForStep())
-            FollowStep();
     }
     void ExpectPlayableFight() {
         ExpectNothingLeft();
@@ -127,6 +156,43 @@ TEST_F(Guide, TheEndOfTheFightUndoesTheStepAndDropsWhatWaits) {
     FollowTo("CardsSeeDetails_2");
     GlobalEvent::DispatchEvent(std::string(GuideEventConst::FightFinish));
     ExpectPlayableFight();
+}
+
+TEST_F(Guide, AQueuedGuideIsDroppedWhenItIsPassedOrItsObjectIsGone) {
+    SignInWithout({"CardsSeeDetails", "SelectEnemy", "BuffGuide", "PetFight"});
+    EnterFight();
+    FollowTo("CardsSeeDetails_1");  // SelectEnemy waits behind it
+    const Ref<GameObject> icon = GameObject::Create("Icon");
+    EventGuideData::Raise(GuideEventConst::EnemyAddBuff, nullptr, {}, {icon});
+    EventGuideData::Raise(GuideEventConst::HavePet);
+    icon->Destroy();
+    Player::GetUserData()->guideData->guidePassData.push_back("SelectEnemy_1");
+
+    Follow({"CardsSeeDetails"});
+    EXPECT_EQ(Guides().GetShownStep(), "PetFight_1");
+    Guides().Next();
+    ExpectNothingLeft();
+    EXPECT_FALSE(IsPassedHere("BuffGuide"));
+}
+
+TEST_F(Guide, ADelayedHoleEndsWithItsStep) {
+    SignInWithout({"FirstGuide"});
+    DataGenerateManager<GuideDataGenerate>::GetData("FirstGuide_1")->m_ShowHoloTrans =
+        "1@door_Start#0,0&0,0&0,0,0";
+    Guides().StartGuideByStartKey("FirstGuide");
+    Guides().Next();
+    Run(2);
+    EXPECT_EQ(Guides().GetShownStep(), "FirstGuide_2");
+    EXPECT_FALSE(Overlay()->GetPart<Mask>("HoleMask")->GetEnabled());
+}
+
+TEST_F(Guide, TheMaskAndTheStageFollowAResizedWindow) {
+    SignInWithout({"FirstGuide"});
+    Guides().StartGuideByStartKey("FirstGuide");
+    Screen::Resize(900, 900);
+    Run(0.5f);
+    EXPECT_EQ(Overlay()->GetRectTransform("mask")->GetSize(), Vector2(1920, 1920));
+    EXPECT_GT(Camera::GetMain()->GetOrthographicSize(), 5.5f);
 }
 
 TEST_F(Guide, BadDataIsLoggedAndEndsTheGuide) {

@@ -43,8 +43,6 @@ TEST_F(MenuGuide, LeadsToTheFirstCardPack) {
     Follow({"OpenCardPackage"});
 
     const Ref<StoreWindow> store = WaitFor<StoreWindow>();
-    Tap(store->GetGameObject("Button_OpenPackage"));
-    Run(1);
     Drag(ScreenPoint(store->GetItemByIndex("CardPackageItem", 1)->GetGameObject()),
          ScreenPoint(store->GetGameObject("Shopping")), 0.2f);
     const Ref<OpenPackageWindow> result = WaitFor<OpenPackageWindow>();
@@ -52,7 +50,8 @@ TEST_F(MenuGuide, LeadsToTheFirstCardPack) {
     Run(3);
     Tap(result->GetGameObject("Btn_Close"));
     Run(1);
-    if (const auto rating = UIManager::GetUI<NetErrorCodeWindow>()) rating->Close();
+    EXPECT_FALSE(Guides().IsStart()) << "it waits for the answer to the rating dialog";
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_1"));
     Follow({"GetCardWarning"});
     ExpectNothingLeft();
 }

@@ -155,11 +155,11 @@ TEST_F(MapTest, ANewLevelShowsItsBannerAndThenItsTalkOnce) {
     GameTempData::GetInstance().isNewNextLevel = true;
     StartRun([](ServerRun& run) { run.Data().newLevelState = true; }, mage);
     ASSERT_TRUE(RunUntil([] { return Map()->GetGameObject("Level_Hit_ObJ")->IsActive(); }));
-    Run(1);
+    Run(4.5f);
     SavePicture("map_banner.png");
     Tap(Map()->GetGameObject("Button_Level_HintClose"));
     const Ref<StoryTalkWindow> talk = WaitFor<StoryTalkWindow>();
-    Run(1.5f);  // the banner's own end has come too
+    Run(1.5f);  // past the banner's own end
     SavePicture("talk_sage.png");
     EXPECT_EQ(ApplicationStatusManager::GetCurrentAppStatus()->GetUIListCount(), 2);
 
