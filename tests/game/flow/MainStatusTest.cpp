@@ -48,6 +48,16 @@ TEST_F(MainStatusTest, TellsTheOpeningStoryOnceAndToItsEnd) {
     EXPECT_EQ(Current(), "MainStatus");
 }
 
+TEST_F(MainStatusTest, AsksANewPlayerForANameEvenIfTheServerHasGivenOne) {
+    GameTempData::GetInstance().isNewPlayer = true;
+    Player::user->nickName = "Named by the server";
+    ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
+    ASSERT_TRUE(IsOpen("StartAnimWindow"));
+    ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<StartAnimWindow>();
+    Run(2);
+    EXPECT_TRUE(IsOpen("ModifyNicknameWindow"));
+}
+
 TEST_F(MainStatusTest, TellsOfEachUnlockOnce) {
     Player::user->nickName = "Wanderer";
     const auto fromTheStart = MakePtr<GameUnlockData>(), chapter = MakePtr<GameUnlockData>();
