@@ -187,7 +187,7 @@ TEST_F(AudioTest, TheEndOfAnEffectMayStartTheNextOnItsObject) {
     AudioPlayManager::OnSFXStopCallBack -= playNext;
 }
 
-// Fails as a use after free.
+// The player must not touch the entry that the callback has erased.
 TEST_F(AudioTest, TheEndOfASoundMayReleaseItsObject) {
     const Ref<GameObject> owner = GameObject::Create("Owner");
     int ended = 0;

@@ -62,6 +62,8 @@ TEST_F(CameraFadeTest, ShakersAreFoundByTheirTag) {
     EXPECT_EQ(camera->GetViewMatrix(), still);
     EXPECT_FALSE(CameraShakerManager::GetCameraShaker("NoCamera"));
     EXPECT_THAT(errors, ElementsAre("未找到GetCameraShake tag：NoCamera"));
+    CameraShakerManager::RemoveCameraShaker("UICamera");
+    EXPECT_FALSE(CameraShakerManager::GetCameraShaker("UICamera")) << "although its shaker lives";
 }
 
 TEST_F(CameraFadeTest, ACameraThatFollowsAnotherInTheSameFrameKeepsTheTag) {

@@ -138,7 +138,10 @@ TEST_F(DialogTest, AWindowClosedWhileItFadesInFadesOutFromThere) {
     Run(0.1f);
     float alpha = label->GetAlpha();
     EXPECT_THAT(alpha, testing::AllOf(testing::Gt(0), testing::Lt(0.5f)));
+    const int tweens = AnimSystem::GetCount();
     WaitingAnimWindowWindow::Close();
+    Run(0.01f);
+    EXPECT_EQ(AnimSystem::GetCount(), tweens) << "the fade-out replaces the fade-in";
     for (int frame = 0; frame < 20; frame++) {
         Run(0.01f);
         ASSERT_LE(label->GetAlpha(), alpha) << "frame " << frame;
