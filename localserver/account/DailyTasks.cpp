@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/model/records/ProgressRecords.h"
+#include "game/model/records/ShopRecords.h"
 
 static constexpr int c_tasksADay = 3;
 static constexpr int c_replacementsADay = 1;
@@ -13,6 +14,9 @@ void DailyTasks::StartDay(World& world, Account& account) {
     account.coinsToday = 0;
     ++account.user->totalLoginDays;
     account.data->storeADPlayData->playTimes = 0;
+    ADPlayData2Client adverts;
+    adverts.data = MakePtr<ADPlayData>(*account.data->storeADPlayData);
+    account.outbox.Send(adverts);
 
     std::vector<std::string> keys;
     for (const auto& row : world.tables->dailyTasks.rows)

@@ -1,9 +1,11 @@
 #include "game/flow/services/ADButtonController.h"
 
+#include "base/GlobalEvent.h"
 #include "engine/scene/GameObject.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/services/ADManager.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/ShopRecords.h"
 
 static Ptr<ADPlayData> FindCounter(const std::string& adType) {
     if (!LoginGameController::IsLogin() || !Player::GetUserData()) return nullptr;
@@ -15,6 +17,8 @@ static Ptr<ADPlayData> FindCounter(const std::string& adType) {
 void ADButtonController::WhenEnabled() {
     ADManager::OnShowCoolingState += {this, &ADButtonController::ShowCooling};
     ADManager::playADFinished += {this, &ADButtonController::ShowTimes};
+    // The server also sends counters that no advert has changed, such as that of a new day.
+    GlobalEvent::AddTypeEvent<ADPlayData2Client>({this, &ADButtonController::ShowTimes});
     ShowCooling(true, "");
     ShowTimes();
 }
@@ -22,6 +26,7 @@ void ADButtonController::WhenEnabled() {
 void ADButtonController::WhenDisabled() {
     ADManager::OnShowCoolingState -= {this, &ADButtonController::ShowCooling};
     ADManager::playADFinished -= {this, &ADButtonController::ShowTimes};
+    GlobalEvent::RemoveTypeEvent<ADPlayData2Client>({this, &ADButtonController::ShowTimes});
 }
 
 void ADButtonController::ShowCooling(bool isFinishCooling, const std::string& timeText) {

@@ -77,7 +77,7 @@ TEST_F(Shop, RefusesThePoorUntilAdvertsHavePaid) {
     for (int adverts = 1; adverts <= 3; ++adverts) {
         WatchAdvert(shop);
         ASSERT_TRUE(RunUntil([&] { return shop->GetMoney() == 40 * adverts; }));
-        Run(ADManager::IsCoolingTime() ? ADManager::coolingTime + 1 : 1);
+        Run(ADManager::coolingTime + 1);
     }
     EXPECT_EQ(shop->GetText("RemovePrice")->GetColor(), ShopWindow::monyColor);
     EXPECT_TRUE(shop->GetImage("Button_AD")->GetSharedMaterial());

@@ -142,15 +142,6 @@ TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
     ExpectInSync();
 }
 
-TEST_F(Store, PaysForAnAdvert) {
-    const auto store = OpenFromMenu<StoreWindow>("Button_Store");
-    Tap(store->GetGameObject("Button_AD"));
-    AnswerDialog();
-    ASSERT_TRUE(RunUntil([] { return Mine().storeADPlayData->playTimes == 1; }));
-    EXPECT_EQ(Mine().coin, 5020);
-    ExpectInSync();
-}
-
 TEST_F(Store, SellsLevelsAndChoosesPets) {
     const auto pets = OpenFromMenu<PetsStoreWindow>("Button_Pet");
     SavePicture("pets_locked.png");

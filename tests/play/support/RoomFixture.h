@@ -50,9 +50,8 @@ public:
         WaitForPickerToClose();
     }
 
-    // Taps the window's advert button and agrees. The account is made ad-free: tests have no advert to play.
+    // Taps the window's advert button and agrees.
     static void WatchAdvert(const Ref<UIBase>& window) {
-        Player::GetUserData()->AdsRemove = true;
         Tap(window->GetGameObject("Button_AD"));
         Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
     }
