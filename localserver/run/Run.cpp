@@ -249,7 +249,7 @@ void Run::End(bool passesAll) {
     figures.todayLimitCoinNumber = c_coinsADay;
     figures.coin = std::min(figures.score / 5, std::max(0, c_coinsADay - account.coinsToday));
     figures.coinlimitState = account.coinsToday + figures.coin >= c_coinsADay;
-    figures.debris = figures.score / 10;
+    figures.debris = figures.coin / 2;  // so the daily limit holds for both
     if (passesAll) {
         figures.packageInfos.push_back(MakePtr<CardPackageInfo>());
         figures.packageInfos.back()->id = "CardBagRare";

@@ -54,6 +54,7 @@ void AskResurgenceWindow::OnOpen() {
 
 void AskResurgenceWindow::OnClose() {
     MakeWay(false);
+    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) UIManager::ResetUICamera(bar);
 }
 
 void AskResurgenceWindow::OnButton_Resurgence() {
@@ -61,6 +62,9 @@ void AskResurgenceWindow::OnButton_Resurgence() {
     if (!offer) return;
     if (Player::GetUserData()->coin >= offer->coin) return SendAnswer(true);
     if (UIManager::GetUI<StoreWindow>()) return;
-    if (const auto store = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StoreWindow>())
-        UIManager::ChangeUICamera(store, "TopCamera");
+    const auto store = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StoreWindow>();
+    if (!store) return;
+    UIManager::ChangeUICamera(store, "TopCamera");
+    // The store relies on the bar to show what the player can spend.
+    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) UIManager::ChangeUICamera(bar, "TopCamera");
 }

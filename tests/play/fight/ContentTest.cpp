@@ -1,10 +1,13 @@
-// Plays all cards, relics and monsters of the content through the real client. Any logged error fails.
+// Plays all cards, relics, pets and monsters of the content through the real client. Any logged error fails.
 
 #include <set>
 
+#include "engine/input/PointerInput.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
+#include "game/fight/hud/PetUseWindow.h"
 #include "game/fight/lists/CardUIItem.h"
+#include "game/fight/stage/PetViewBase.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 #include "game/run/picker/SelectCardWindow.h"
@@ -122,6 +125,34 @@ TEST_F(FightContent, TriggersEveryRelic) {
     });
     PlayToEnd();
     EXPECT_THAT(*silent, testing::IsEmpty());
+}
+
+TEST_F(FightContent, UsesEverySkillOfEveryPet) {
+    const auto describe = [] {
+        const FightData& fight = ClientFight();
+        return Concat(JsonUtils::ToJson(fight.characters), fight.hand.size(), " ", fight.actionPoints);
+    };
+    for (const auto& pet : DataGenerateManager<PetDataGenerate>::GetAllDataList()) {
+        StartFight({.life = 900, .pet = pet->m_key, .prepare = [](ServerRun& run) {
+                        run.Data().roleInfo->currentHp = 800;
+                        run.Data().roleInfo->pet->remainCount = 3;
+                    }});
+        MakeLong(900);
+        for (int skill = 1; skill <= 3; ++skill) {
+            SCOPED_TRACE(Concat(pet->m_key, " skill ", skill));
+            const std::string before = describe();
+            PointerInput::Tap(ScreenPoint(ShowManager::fightScene->petView->GetEffectPoint()));
+            const Ref<PetUseWindow> skills = WaitFor<PetUseWindow>();
+            if (skill == 1) SavePicture(pet->m_key + "_skills.png");
+            Tap(skills->GetUIBase(Concat("PetItem", skill))->GetGameObject("Use"));
+            WaitUntilIdle();
+            if (skill == 2) SavePicture(pet->m_key + "_used.png");
+            EXPECT_NE(describe(), before);
+            EXPECT_EQ(ClientFight().pet->remainCount, 3 - skill);
+            EXPECT_TRUE(ScreenMatchesServer());
+            EndTurn();
+        }
+    }
 }
 
 TEST_F(FightContent, ShowsEveryGroupOfMonsters) {

@@ -130,9 +130,19 @@ TEST_F(MapTest, CoversTheCardsOfAFight) {
     EXPECT_FALSE(Map());
 }
 
-TEST_F(MapTest, AFreePathOpensTheWholeNextLayer) {
-    StartAfter(2, [](ServerRun& run) { run.Data().gameSettingData->mapSelectWithFreePath = true; });
+TEST_F(MapTest, TheWeeklyChallengeOpensTheWholeNextLayer) {
+    NewGameStart2Server challenge;
+    challenge.activityModeType = ActivityModeType::WeeklyChallenge;
+    const Ptr<MapNode> passed = StartAfter(2, {}, challenge);
     EXPECT_THAT(Showing("Image_CanClick"), UnorderedElementsAreArray(IdsOf(Layers()[2])));
+
+    const auto offPath = std::ranges::find_if(
+        Layers()[2], [&](const auto& node) { return std::ranges::count(passed->toIDs, node->id) == 0; });
+    ASSERT_NE(offPath, Layers()[2].end());
+    const int wanted = (*offPath)->id;
+    TapNode(**offPath);
+    EXPECT_TRUE(IsEntered(wanted));
+    EXPECT_TRUE(IsInSync());
 }
 
 TEST_F(MapTest, ShowsTheBossAtTheEnd) {

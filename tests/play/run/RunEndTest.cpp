@@ -1,5 +1,8 @@
+#include "game/dialogs/ConfirmedWindow.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/meta/menu/OptionWindow.h"
+#include "game/meta/store/PayWaitingWindow.h"
+#include "game/meta/store/StoreWindow.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/end/AskResurgenceWindow.h"
@@ -108,6 +111,53 @@ TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
     Die();
     EXPECT_TRUE(Shows(WaitForSettlement(), "Title_Lose"));
     SavePicture("lost.png");
+}
+
+TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
+    SignIn();
+    server->Change([](World& world) {
+        UserData& account = *world.accounts.GetAll().at(0)->data;
+        account.coin = 10;
+        account.debris = 80;
+    });
+    Relogin();
+    StartFight({.life = 1});
+    Die();
+    const Ref<AskResurgenceWindow> offer = WaitFor<AskResurgenceWindow>();
+    Tap(offer->GetGameObject("Button_Resurgence"));
+    const Ref<StoreWindow> store = WaitFor<StoreWindow>();
+    SavePicture("revive_store.png");
+    EXPECT_TRUE(CanTap(GamePlayerStateWindow::Instance->GetGameObject("Button_Add_Coin"))) << "the balance shows";
+    Tap(store->GetGameObject("Btn_Buy"));
+    Tap(WaitFor<ConfirmedWindow>()->GetGameObject("Btn_Confimed_OK"));
+    const Ref<GameObject> done = WaitFor<PayWaitingWindow>()->GetGameObject("Btn_succeed");
+    ASSERT_TRUE(RunUntil([&] { return done->IsActive(); }));
+    Run(0.5f);
+    Tap(done);
+    Run(1.5f);
+    Tap(store->GetGameObject("Btn_Close"));
+    Run(1.5f);
+
+    Tap(offer->GetGameObject("Button_Resurgence"));
+    ASSERT_TRUE(RunUntil([] { return !UIManager::GetUI<AskResurgenceWindow>() && !IsOver(); }));
+    WaitUntilIdle();
+    EXPECT_EQ(Player::GetUserData()->coin, 10);
+    EXPECT_TRUE(IsInSync());
+    EXPECT_TRUE(ScreenMatchesServer());
+}
+
+TEST_F(RunEnd, AtTheDailyLimitTheSettlementSaysWhyItPaysNothing) {
+    StartRun([](ServerRun& run) {
+        run.Figures().passMapNodeCount = 14;
+        run.GetAccount().coinsToday = 1000;
+    });
+    GiveUp();
+    const Ref<LoseWindow> settlement = WaitForSettlement();
+    SavePicture("coin_limit.png");
+    EXPECT_TRUE(Shows(settlement, "Text_GetRewards"));
+    EXPECT_THAT(TextOf(settlement, "Text_GetRewards"), testing::HasSubstr("1000"));
+    EXPECT_FALSE(Shows(settlement, "Text_NoRewards"));
+    EXPECT_TRUE(IsInSync());
 }
 
 TEST_F(RunEnd, TheHandMakesWayForTheReviveOffer) {
