@@ -37,6 +37,7 @@ bool HasGiftCodes() {
 
 void Quit() {
     Logger::Warning("退出调用");
+    AudioPlayManager::SaveVolume();  // the window gets no time to close
     SDKManager::QuitApplication();
 }
 

@@ -28,7 +28,8 @@ void PlayFixture::SetUp() {
     server = std::make_unique<LocalServer>(serverOptions);
     server->Start();
     clientOptions.serverTable = server->GetUrl("/GameServerAreaData.txt");
-    WriteWholeFile(clientOptions.dataFolder + "/Preferences.json", R"({"AppMode": "Developing"})");
+    const std::string preferences = clientOptions.dataFolder + "/Preferences.json";
+    if (!std::filesystem::exists(preferences)) WriteWholeFile(preferences, R"({"AppMode": "Developing"})");
     Client::Start(clientOptions);
 }
 
