@@ -72,8 +72,10 @@ void Equip(World& world, Account& account) {
     data.storeADPlayData->maxPlayTimes = 5;
 }
 
-Ptr<User> UserWith(const Account& account, const std::string& token) {
+// The client names an account by the platform that leads to it now, not by the one that created it.
+Ptr<User> UserOn(LoginPlatform platform, const Account& account, const std::string& token = "") {
     auto user = MakePtr<User>(*account.user);
+    user->loginType = platform;
     user->typeKey = token;
     return user;
 }
@@ -165,7 +167,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
     DailyTasks::StartDay(world, *account);
     if (isNew) DailyTasks::StartGrowth(*world.tables, *account);
     session.SignIn(account);
-    answer.user = UserWith(*account, token);
+    answer.user = UserOn(request.loginType, *account, token);
     answer.newPlayerState = isNew && world.hasTutorial;
     session.Out().Send(answer);
     SendState(session);
@@ -216,7 +218,7 @@ void Answer(Session& session, const AccountMergeInfo2Server& request) {
         account->mergeWith = other;
         account->mergePlatform = request.loginType;
         answer.alreadyExistAccount = true;
-        answer.mergeAccount = MakePtr<User>(*other->user);
+        answer.mergeAccount = UserOn(request.loginType, *other);
         return session.Out().Send(answer);
     }
     account->logins.push_back({request.loginType, name, SealPassword(request.pw)});
@@ -273,7 +275,8 @@ void Answer(Session& session, const ModifyNickname2Server& request) {
         answer.code = MessageErrorCode::InvalidParameter;
     else if (account->data->coin < price)
         answer.code = MessageErrorCode::CoinNotEnough;
-    if (answer.code == 0) {
+    // A free rename can't be cancelled, only confirmed with the old name. That doesn't use it up.
+    if (answer.code == 0 && owner != account) {
         AccountChanges(*session.GetWorld().tables, *account).ChangeCoin(-price, UserCauseChangeType::Rename);
         account->user->nickName = answer.newName;
         ++account->data->renameTimes;

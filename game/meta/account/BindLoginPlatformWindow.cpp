@@ -22,6 +22,8 @@ constexpr float c_timeOut = 30;
 // The channel's list of platforms decides; without one, what works on this device.
 bool CanBind(const LoginConfigDataGenerate& row) {
     if (row.m_loginName == Player::user->loginType) return false;
+    // A row has no fields for an account and a password, so binding one could only fail.
+    if (row.m_loginName == LoginPlatform::AccountLogin) return false;
     const std::string named = SDKManager::GetProperties("LoginPlatform", "");
     if (!named.empty())
         return std::ranges::count(PlainText::Split(named, '|'), EnumName(row.m_loginName)) > 0;
@@ -72,7 +74,10 @@ void BindLoginPlatformWindow::OnClose() {
 // An answer that never comes must not keep the screen covered.
 void BindLoginPlatformWindow::EachFrame() {
     waitingTime = UIManager::GetUI<WaitingAnimWindowWindow>() ? waitingTime + GameTime::GetDeltaTime() : 0;
-    if (waitingTime > c_timeOut) WaitingAnimWindowWindow::Close();
+    if (waitingTime <= c_timeOut) return;
+    waitingTime = 0;
+    WaitingAnimWindowWindow::Close();
+    MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
 }
 
 void BindLoginPlatformWindow::UpdateBindStates() {

@@ -16,11 +16,13 @@ void GiftCodeWindow::OnOpen() {
 }
 
 void GiftCodeWindow::OnClose() {
+    reply.Stop();
     SetInputText("InputField", "");
     CleanUp();
 }
 
 void GiftCodeWindow::ShowInput(bool isInput) {
+    reply.Stop();
     SetActive("Root_Input", isInput);
     SetActive("Root_Result", !isInput);
     SetActive("result_content", true);
@@ -34,10 +36,12 @@ void GiftCodeWindow::OnButton_Ok() {
     if (code.empty()) return MiniHintWindow::ShowHint("UI/OptionWindow/InspectGiftCode");
     LogStateController::SwitchLog(code);
     ShowInput(false);
+    reply.Start([this] { ShowInput(true); });
     RemeedCodeController::UseRemeedCode(code);
 }
 
 void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
+    reply.Stop();
     CleanItem();
     SetActive("result_content", e->code != 0);
     SetActive("Text_Received", e->code == 0);

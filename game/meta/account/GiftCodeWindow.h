@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/PopUpWindow.h"
+#include "game/dialogs/ReplyTimeOut.h"
 
 struct RemeedCodeUse2Client;
 
@@ -15,5 +16,7 @@ private:
     void ShowInput(bool isInput);
     void OnButton_Ok();
     void RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e);
+
+    ReplyTimeOut reply;
 };
 BOOST_DESCRIBE_STRUCT(GiftCodeWindow, (PopUpWindow), ())

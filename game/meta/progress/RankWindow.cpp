@@ -54,6 +54,7 @@ void RankWindow::OnOpen() {
 
 void RankWindow::OnClose() {
     isOpen = false;
+    reply.Stop();
     ShowPlayerName(true);
     CleanUp();
     rankItems.clear();
@@ -72,12 +73,14 @@ void RankWindow::ChangeRankType(RankType type) {
 void RankWindow::SetPageNum(int page) {
     pageNum = std::max(0, std::min(page, maxPage));
     SetActive("waiting", true);
+    reply.Start({this, &RankWindow::OnRefused});
     SendRecord(GetRankData2Server{rankType, pageNum});
 }
 
 void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
     if (e->code != 0) return OnRefused();
     if (e->page != pageNum) return;
+    reply.Stop();
     rank = e->rank;
     selfData = e->self;
     shownPage = e->page;
@@ -87,6 +90,7 @@ void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
 }
 
 void RankWindow::OnRefused() {
+    reply.Stop();
     pageNum = shownPage;
     SetActive("waiting", false);
 }

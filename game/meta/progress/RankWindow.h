@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/UIWindowBase.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/model/Enumerations.h"
 
 class RankItem;
@@ -45,6 +46,7 @@ private:
     int pageNum = 0;    // asked for
     int shownPage = 0;  // the page that `rank` holds
     int maxPage = 0;    // the index of the last page
+    ReplyTimeOut reply;
     std::vector<Ref<RankItem>> rankItems;
     std::vector<Ref<RankRewardItem>> rankRewardItems;
 };

@@ -136,6 +136,8 @@ void LoginWindow::OnButton_Confirm() {
         MiniHintWindow::ShowHint("UI/Tips/AccountInputError");
         return;
     }
+    // It separates the account from the password on their way to the SDK.
+    if (account.find('|') != std::string::npos) return MiniHintWindow::ShowHint("UI/Tips/AccountHasBar");
     ShowWaiting(true);
     ShowInputPanal(false);
     SaveAccount(account, password);

@@ -7,6 +7,7 @@
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/StoreChapterItem.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/ShopRecords.h"
 #include "game/model/rows/FightRows.h"
 #include "game/model/rows/RunRows.h"
@@ -16,6 +17,8 @@ void ExpandStoreWindow::OnOpen() {
     isOpened = true;
     AddEventListener<QueryMysteryShopUnLock2Client>({this, &ExpandStoreWindow::OnQueryUnlock});
     AddEventListener<BuyMysteryGoods2Client>({this, &ExpandStoreWindow::OnBuyGoods});
+    // The answer to a purchase may have been lost with the connection.
+    AddEventListener<UserData2Client>([] { QueryMysteryShopUnLock2Service::SendMessage(); });
     AddOnClickListener("Btn_Return", [this] { Close(); });
     QueryMysteryShopUnLock2Service::SendMessage();
 }

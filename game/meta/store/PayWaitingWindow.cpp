@@ -5,6 +5,7 @@
 #include "base/GameTime.h"
 #include "framework/ui/Window.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/flow/LoginGameController.h"
 #include "game/model/records/MessageClassInterface.h"
 
 namespace {
@@ -28,6 +29,7 @@ void PayWaitingWindow::OnOpen() {
     AddOnClickListener("Btn_succeed", {this, &PayWaitingWindow::WaitingPlank});
     // A request that the server refuses outright gets no other answer.
     AddEventListener<ErrorMessage>({this, &PayWaitingWindow::GiveUp});
+    ListenTo(LoginGameController::OnUserLogin, {this, &PayWaitingWindow::OnRelogin});
     EFX_Paying = SetRawImageByModelShowCamera("RawImage_Pay", "EFX_UI_PayWaitingWindow_Pay",
                                               {.orthographicSize = 0.6f});
     EFX_PaySuccess = SetRawImageByModelShowCamera("RawImage_Succeed", "EFX_UI_PayWaitingWindow_PaySuccess",
@@ -68,7 +70,7 @@ void PayWaitingWindow::EachFrame() {
     if (payingTimer >= 0) return;
     if (!isWaitingBuyMessage) return Finish();
     if (payingTimer >= c_minimumTime - c_timeOut) return;
-    MiniHintWindow::ShowHint("UI/ShopWindow/NoAnswer");
+    MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
     GiveUp();
 }
 
@@ -85,6 +87,12 @@ void PayWaitingWindow::GiveUp() {
     if (!isPaying || !isWaitingBuyMessage) return;
     isPaying = false;
     OpenWaitingPlank(false, false);
+}
+
+// The answer went with the old connection.
+void PayWaitingWindow::OnRelogin() {
+    if (isPaying && isWaitingBuyMessage) MiniHintWindow::ShowHint("UI/ShopWindow/Interrupted");
+    GiveUp();
 }
 
 void PayWaitingWindow::WaitingPlank() {

@@ -35,6 +35,7 @@ private:
     void ClosePlank();
     void Finish();
     void GiveUp();
+    void OnRelogin();
 
     bool isBuySucceed = false;
     bool isWaitingBuyMessage = false;

@@ -13,6 +13,7 @@
 #include "game/meta/store/ShowPetSkillItem.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/records/ShopRecords.h"
 #include "game/model/rows/FightRows.h"
@@ -22,7 +23,6 @@
 namespace {
 
 constexpr float c_effectTime = 2;
-constexpr float c_replyTimeOut = 15;
 
 }  // namespace
 
@@ -32,8 +32,13 @@ void PetsStoreWindow::OnOpen() {
     AddEventListener<PetUse2Client>({this, &PetsStoreWindow::OnPetUse});
     AddEventListener<BuyPets2Client>({this, &PetsStoreWindow::OnBuyPets});
     AddEventListener<PetLevelUp2Client>({this, &PetsStoreWindow::OnPetLevelUp});
-    AddEventListener<ErrorMessage>([this] { isLevelUpDue = false; });
+    AddEventListener<ErrorMessage>([this] { levelUpReply.Stop(); });
     AddEventListener<UserCoinChange2Client>({this, &PetsStoreWindow::ShowLevels});
+    // After a reconnection the account is new, and an answer that was due is lost.
+    AddEventListener<UserData2Client>([this] {
+        levelUpReply.Stop();
+        OnSelectItem(currentSelectItem);
+    });
     AddOnClickListener("Button_Close", {this, &PetsStoreWindow::OnButton_Close});
     AddOnClickListener("Button_Unlock", {this, &PetsStoreWindow::OnButton_Unlock});
     AddOnClickListener("Button_Use", {this, &PetsStoreWindow::OnButton_Use});
@@ -46,7 +51,8 @@ void PetsStoreWindow::OnOpen() {
 }
 
 void PetsStoreWindow::OnClose() {
-    isOpen = isLevelUpDue = false;
+    isOpen = false;
+    levelUpReply.Stop();
     CleanUp();
     petItemObjs.clear();
     petShowData = nullptr;
@@ -212,17 +218,13 @@ void PetsStoreWindow::UnlockCallBack(int code) {
 // --- Levelling and choosing
 
 void PetsStoreWindow::OnButton_Upgrade() {
-    if (isLevelUpDue || !Purse::CheckCoins(levelUpPrice)) return;
-    isLevelUpDue = true;
-    Timer::DelayCallBack(this, c_replyTimeOut, [this, request = ++levelUpCount] {
-        if (request == levelUpCount && std::exchange(isLevelUpDue, false))
-            MiniHintWindow::ShowHint("UI/ShopWindow/NoAnswer");
-    });
+    if (levelUpReply.IsRunning() || !Purse::CheckCoins(levelUpPrice)) return;
+    levelUpReply.Start();
     SendRecord(PetLevelUp2Server{currentSelectItem->data->m_key});
 }
 
 void PetsStoreWindow::OnPetLevelUp(const Ptr<PetLevelUp2Client>& e, const Values&) {
-    isLevelUpDue = false;
+    levelUpReply.Stop();
     OnSelectItem(currentSelectItem);
     if (e->code != 0) return;
     Cheer();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "framework/ui/UIWindowBase.h"
+#include "game/dialogs/ReplyTimeOut.h"
 
 class PayWaitingWindow;
 class PetsItem;
@@ -79,7 +80,6 @@ private:
     Ptr<UIModelShowTool::UIModelShowData> petShowData;
     Ref<PayWaitingWindow> payWaitingWindow;
     int levelUpPrice = 0;
-    bool isLevelUpDue = false;  // asked for and not yet answered
-    int levelUpCount = 0;       // requests so far
+    ReplyTimeOut levelUpReply;
 };
 BOOST_DESCRIBE_STRUCT(PetsStoreWindow, (UIWindowBase), ())

@@ -19,6 +19,7 @@
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/model/records/ShopRecords.h"
 
 namespace {
 
@@ -63,6 +64,8 @@ void StoreWindow::InitPacks() {
         InitUserData();
         UpdateADButton(Player::GetUserData()->storeADPlayData);
     });
+    // The server renews the allowance each day.
+    AddEventListener<ADPlayData2Client>([this] { UpdateADButton(Player::GetUserData()->storeADPlayData); });
     OpenPackagePlank(false, false);
     InitUserData();
 }
@@ -205,7 +208,7 @@ void StoreWindow::OpenBag(const std::string& id) {
     Logger::Warning(Concat("开包数目", number));
     isReplyDue = true;
     DuringOpening(c_replyTimeOut, [this] {
-        if (isReplyDue) MiniHintWindow::ShowHint("UI/ShopWindow/NoAnswer");
+        if (isReplyDue) MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
         AbortOpening();
     });
     SendRecord(OpenPackage2Service{id, number});

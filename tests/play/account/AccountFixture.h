@@ -5,6 +5,7 @@
 #include "engine/input/Keyboard.h"
 #include "framework/data/IniConfigToolManager.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/meta/account/BindLoginPlatformWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/model/player/Player.h"
@@ -29,6 +30,12 @@ protected:
         Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_Setting"));
         return WaitFor<OptionWindow>();
     }
+
+    static Ref<BindLoginPlatformWindow> OpenBinding() {
+        Tap(OpenOptions()->GetGameObject("Button_AccountBind"));
+        return WaitFor<BindLoginPlatformWindow>();
+    }
+    static void SignOut() { Tap(OpenBinding()->GetGameObject("Button_Logout")); }
 
     static void TypeInto(const Ref<InputField>& field, const std::string& text) {
         field->SetText("");

@@ -1,6 +1,5 @@
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "game/flow/services/AccountMergeController.h"
-#include "game/meta/account/BindLoginPlatformWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "network/NetworkManager.h"
 #include "tests/play/account/AccountFixture.h"
@@ -15,9 +14,10 @@ protected:
         ASSERT_TRUE(Reaches("MainStatus"));
         CloseDailyTasks();
     }
-    static Ref<BindLoginPlatformWindow> OpenBinding() {
-        Tap(OpenOptions()->GetGameObject("Button_AccountBind"));
-        return WaitFor<BindLoginPlatformWindow>();
+    static void EnterAccount(const Ref<LoginWindow>& login, const std::string& name) {
+        TypeInto(login->GetInputField("InputField_Account"), name);
+        TypeInto(login->GetInputField("InputField_Pw"), "secret");
+        Tap(login->GetGameObject("Button_Confirm"));
     }
     static bool IsCovered() { return static_cast<bool>(UIManager::GetUI<WaitingAnimWindowWindow>()); }
 };
@@ -26,7 +26,8 @@ TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
     SignIn();
     const std::string guest = Player::user->userID;
     const Ref<BindLoginPlatformWindow> window = OpenBinding();
-    ASSERT_EQ(window->GetItems().size(), 2u) << "all but the guest login";
+    ASSERT_EQ(window->GetItems().size(), 1u) << "neither the guest login nor one that needs a password";
+    SavePicture("binding_guest.png");
     const Ref<GameObject> bind = window->GetItems().back()->GetGameObject("Button_Bind");
 
     SetProperties({{"DesktopLoginSucceeds", "false"}});
@@ -42,6 +43,14 @@ TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
     AnswerDialog(0);
     EXPECT_FALSE(IsCovered());
 
+    server->Script([](ServerScript& script) { script.ignore = "AccountMergeInfo2Server"; });
+    Tap(bind);
+    Run(1);
+    SavePicture("binding_waits.png");
+    ASSERT_TRUE(RunUntil([] { return !IsCovered(); }));
+    EXPECT_TRUE(ShowsHint("UI/Tips/NoAnswer"));
+    Run(4);
+
     Tap(bind);
     ASSERT_TRUE(RunUntil([&] { return !bind->IsActiveSelf(); }));
     Run(1);
@@ -49,18 +58,23 @@ TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
     Tap(window->GetGameObject("Button_Logout"));
     SignInOnPlatform();
     EXPECT_EQ(Player::user->userID, guest);
+    const Ref<UIBase> row = OpenBinding()->GetItems().at(0);
+    EXPECT_EQ(row->GetText("Text_PlatformName")->GetText(), Localize("UI/LoginWindow/Tourist"));
+    EXPECT_TRUE(row->GetGameObject("Button_AreadyBind")->IsActive());
 }
 
 TEST_F(Binding, AGuestMergesWithTheAccountThatThePlatformAlreadyHas) {
     SignInOnPlatform();
     const std::string kept = Player::user->userID;
-    Tap(OpenBinding()->GetGameObject("Button_Logout"));
+    SignOut();
     SignIn();
     ASSERT_NE(Player::user->userID, kept);
 
     const Ref<GameObject> bind = OpenBinding()->GetItems().back()->GetGameObject("Button_Bind");
     Tap(bind);
-    WaitFor<NetErrorCodeWindow>();
+    const Ref<NetErrorCodeWindow> question = WaitFor<NetErrorCodeWindow>();
+    EXPECT_TRUE(Shows(question->GetGameObject("Button_1"), Localize("UI/LoginWindow/Tourist")));
+    EXPECT_TRUE(Shows(question->GetGameObject("Button_2"), Localize("UI/LoginWindow/Platform")));
     SavePicture("merge.png");
     AnswerDialog(0);
     EXPECT_FALSE(IsCovered());
@@ -71,4 +85,30 @@ TEST_F(Binding, AGuestMergesWithTheAccountThatThePlatformAlreadyHas) {
     SignIn();
     EXPECT_EQ(Player::user->userID, kept);
     EXPECT_TRUE(RunUntil([] { return AccountMergeController::GetAreadyBindPlatform().size() == 2; }));
+}
+
+TEST_F(Binding, AnAccountTakesOverTheGuestLoginAndKeepsItsOwnProgress) {
+    SignIn();
+    const std::string guest = Player::user->userID;
+    SignOut();
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    const Ref<LoginWindow> login = WaitFor<LoginWindow>();
+    Tap(login->GetItems().at(1)->GetGameObject());
+    EnterAccount(login, "ger|da");
+    EXPECT_TRUE(ShowsHint("UI/Tips/AccountHasBar"));
+    EnterAccount(login, "gerda");
+    ASSERT_TRUE(Reaches("MainStatus"));
+    CloseDailyTasks();
+    const std::string kept = Player::user->userID;
+    ASSERT_NE(kept, guest);
+
+    const Ref<BindLoginPlatformWindow> window = OpenBinding();
+    const Ref<GameObject> bind = window->GetItems().at(0)->GetGameObject("Button_Bind");
+    Tap(bind);
+    AnswerDialog(1);
+    ASSERT_TRUE(RunUntil([&] { return !bind->IsActiveSelf() && !IsCovered(); }));
+    SavePicture("binding_account.png");
+    Tap(window->GetGameObject("Button_Logout"));
+    SignIn();
+    EXPECT_EQ(Player::user->userID, kept);
 }

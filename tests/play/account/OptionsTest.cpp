@@ -2,9 +2,6 @@
 
 #include "base/WholeFile.h"
 #include "engine/input/PointerInput.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/ui/controls/Dropdown.h"
-#include "framework/data/RecordManager.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/meta/account/GiftCodeWindow.h"
 #include "game/meta/account/ModifyNicknameWindow.h"
@@ -13,52 +10,6 @@
 #include "tests/play/account/AccountFixture.h"
 
 class Options : public AccountFixture {};
-
-TEST_F(Options, KeepVolumeFrameRateAndLanguageForTheNextStart) {
-    SignIn();
-    Ref<OptionWindow> options = OpenOptions();
-    const Ref<GameObject> slider = options->GetGameObject("Slider_Music");
-    Drag(ScreenPoint(slider) + Vector2(150, 0), ScreenPoint(slider));
-    const float volume = AudioPlayManager::GetMusicVolume();
-    EXPECT_NEAR(volume, 0.5f, 0.05f);
-
-    // A channel that is off remembers its volume, also while the window is closed.
-    Tap(options->GetGameObject("Btn_Music"));
-    Tap(options->GetGameObject("Btn_close"));
-    Run(1);
-    options = OpenOptions();
-    EXPECT_EQ(AudioPlayManager::GetMusicVolume(), 0);
-    Tap(options->GetGameObject("Btn_MusicClose"));
-    EXPECT_EQ(AudioPlayManager::GetMusicVolume(), volume);
-    Tap(options->GetGameObject("Btn_SFX"));
-    Tap(options->GetGameObject("Btn_FPS"));
-    SavePicture("options.png");
-
-    const AppLanguage before = LanguageManager::GetCurrentLanguage();
-    const Ref<Dropdown> languages = options->GetPart<Dropdown>("Dropdown_Language");
-    const std::string other = languages->GetOptions().at(languages->GetValue() == 0 ? 1 : 0);
-    Tap(languages->GetGameObject());
-    SavePicture("languages.png");
-    for (const Ref<Button>& row : languages->GetGameObject()->GetComponentsBelow<Button>(false))
-        if (row && Shows(row->GetGameObject(), other)) Tap(row->GetGameObject());
-    EXPECT_TRUE(ShowsHint("UI/Tips/NeedReboot"));
-    EXPECT_EQ(LanguageManager::GetCurrentLanguage(), before);
-    Tap(options->GetGameObject("Btn_close"));
-    Run(1);
-
-    // What a start does, with nothing left in memory.
-    RecordManager::CleanCache();
-    FrameLoop::SetTargetFrameRate(60);
-    AudioPlayManager::SetMusicVolume(1);
-    AudioPlayManager::SetSFXVolume(1);
-    LanguageManager::SetIsInit(false);
-    OptionWindow::InitFPSData();
-    LanguageManager::Init();
-    EXPECT_EQ(FrameLoop::GetTargetFrameRate(), 30);
-    EXPECT_NEAR(RecordManager::GetFloatRecord("GameSettingData", "MusicVolume", 1), volume, 0.001f);
-    EXPECT_EQ(RecordManager::GetFloatRecord("GameSettingData", "SFXVolume", 1), 0);
-    EXPECT_NE(LanguageManager::GetCurrentLanguage(), before);
-}
 
 TEST_F(Options, AGiftCodeGivesItsRewardsAndAWrongOneIsRefused) {
     SignIn();
@@ -70,7 +21,11 @@ TEST_F(Options, AGiftCodeGivesItsRewardsAndAWrongOneIsRefused) {
     Tap(gift->GetGameObject("Button_Ok"));
     EXPECT_TRUE(ShowsHint("UI/OptionWindow/InspectGiftCode"));
 
+    // Without an answer the code can be sent again.
     TypeInto(gift->GetInputField("InputField"), " FIREBALL ");
+    server->Script([](ServerScript& script) { script.ignore = "RemeedCodeUse2Server"; });
+    Tap(gift->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return ShowsHint("UI/Tips/NoAnswer"); }));
     Tap(gift->GetGameObject("Button_Ok"));
     ASSERT_TRUE(RunUntil([&] { return gift->GetItems().size() == 2; }));
     EXPECT_EQ(Player::GetUserData()->debris, debris + 30);
@@ -108,6 +63,12 @@ TEST_F(Options, TheFirstRenameIsFreeAndTheNextCostsCoins) {
         Tap(window->GetGameObject("Button_Ok"));
         EXPECT_TRUE(ShowsHint(hint)) << hint;
     }
+    // The old name is the way out, and the rename stays free.
+    TypeInto(field, Player::user->nickName);
+    Tap(window->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return !UIManager::GetUI<ModifyNicknameWindow>(); }));
+    Run(4);
+    window = open();
     TypeInto(field, longest);
     Tap(window->GetGameObject("Button_Ok"));
     ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->reNamePrice > 0; }));

@@ -61,7 +61,9 @@ TEST_F(Services, AnAnnouncementGivesItsRewardOnce) {
     Tap(dialog->GetGameObject("Button_0"));
     EXPECT_TRUE(RunUntil([&] { return Player::GetUserData()->coin == coins + 100; }));
 
-    Keyboard::Press(Key::E);
+    Run(1);
+    CloseDailyTasks();
+    SignOut();
     SignIn();
     EXPECT_FALSE(UIManager::GetUI<GeneralDialogWindow>());
 }
@@ -122,7 +124,7 @@ TEST_F(Services, APurchaseWaitsForItsResultButNotForEver) {
     EXPECT_THAT(results, testing::ElementsAre(0, 7, PayWaitingWindow::c_unknownResult));
 }
 
-// --- Adverts
+// --- The advert service; AdvertTest.cpp plays its buttons
 
 class Adverts : public AccountFixture {
 protected:

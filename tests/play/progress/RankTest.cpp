@@ -63,10 +63,13 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     EXPECT_TRUE(IsShown(Row(1), "Light"));
     SavePicture("rank_own.png");
 
-    // A refusal keeps the page, and paging goes on from there.
+    // A refusal or silence keeps the page, and paging goes on from there.
     server->Script([](ServerScript& script) { script.refuse = "GetRankData2Server"; });
     Press("Button_up");
     AnswerDialog(0);
+    server->Script([](ServerScript& script) { script.ignore = "GetRankData2Server"; });
+    Press("Button_up");
+    EXPECT_TRUE(ShowsHint("UI/Tips/NoAnswer"));
     EXPECT_EQ(TextOf(window, "PageNum"), "2/3");
     Press("Button_down");
     Press("Button_down");

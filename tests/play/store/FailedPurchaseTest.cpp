@@ -103,7 +103,7 @@ TEST_P(FailedPurchase, EndsWithAMessageAndAWindowThatCloses) {
         Sabotage(failure, request.record);
         request.send();
         if (failure == "Unanswered")
-            ASSERT_TRUE(RunUntil([] { return ShowsHint(Localize("UI/ShopWindow/NoAnswer")); }));
+            ASSERT_TRUE(RunUntil([] { return ShowsHint(Localize("UI/Tips/NoAnswer")); }));
         else
             DismissDialogs();
         Run(1.5f);
