@@ -1,7 +1,5 @@
 #include "devtools/replay/DevelopMenu.h"
 
-#include <SDL.h>
-
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -18,6 +16,7 @@
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/FileTool.h"
 #include "framework/util/http/HTTPTool.h"
+#include "platform/sdk/ClipboardManager.h"
 
 namespace {
 
@@ -143,7 +142,7 @@ void DrawOneLog() {
         }
         GUIUtil::ShowTips(result);
     }
-    if (Gui::Button("复制到剪贴板")) SDL_SetClipboardText(showContent.c_str());
+    if (Gui::Button("复制到剪贴板")) ClipboardManager::ToClipboard(showContent);
     if (Gui::Button("返回上层")) isShowLog = false;
 }
 

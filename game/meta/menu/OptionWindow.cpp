@@ -6,6 +6,7 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "framework/data/RecordManager.h"
 #include "framework/ui/Window.h"
+#include "framework/util/ApplicationCallbacks.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/MainStatus.h"
@@ -37,7 +38,6 @@ bool HasGiftCodes() {
 
 void Quit() {
     Logger::Warning("退出调用");
-    AudioPlayManager::SaveVolume();  // the window gets no time to close
     SDKManager::QuitApplication();
 }
 
@@ -69,6 +69,8 @@ void OptionWindow::OnOpen() {
     AddOnClickListener("Btn_save", {this, &OptionWindow::OnBtn_save});
     AddOnClickListener("Btn_close", [this] { Close(); });
     AddOnClickListener("Button_Quit", [] { Quit(); });
+    // Quitting leaves the window no time to close.
+    ListenTo(ApplicationCallbacks::s_OnApplicationQuit, [] { AudioPlayManager::SaveVolume(); });
     SetActive("ImageBG", !isFight);
     SetActive("ImageBgBig", isFight);
     SetActive("Button_GiftCode", HasGiftCodes());

@@ -66,5 +66,6 @@ void AskResurgenceWindow::OnButton_Resurgence() {
     if (!store) return;
     UIManager::ChangeUICamera(store, "TopCamera");
     // The store relies on the bar to show what the player can spend.
-    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) UIManager::ChangeUICamera(bar, "TopCamera");
+    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>())
+        UIManager::ChangeUICamera(bar, "TopCamera");
 }

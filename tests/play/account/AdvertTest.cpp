@@ -102,7 +102,8 @@ TEST_F(AdvertButton, InTheStorePaysCoinsAndAgainTheNextDay) {
 TEST_F(AdvertButton, InTheShopPaysGold) {
     StartRun();
     WalkTo(MapItemType::Shop);
-    WatchAll({"shop", 3, &WaitFor<ShopWindow>, [] { return TextOf(UIManager::GetUI<ShopWindow>(), "Money"); }});
+    WatchAll(
+        {"shop", 3, &WaitFor<ShopWindow>, [] { return TextOf(UIManager::GetUI<ShopWindow>(), "Money"); }});
 }
 
 TEST_F(AdvertButton, AfterAFightDealsOtherCards) {
@@ -135,7 +136,8 @@ TEST_F(AdvertButton, AtTheChestOfABossBringsOtherRelics) {
     };
     WatchAll({"relics", 3, openChest, [] {
                   std::string keys;
-                  for (const Ref<ChestItem>& item : ItemsOf<ChestItem>(UIManager::GetUI<TreasureChestWindow>()))
+                  for (const Ref<ChestItem>& item :
+                       ItemsOf<ChestItem>(UIManager::GetUI<TreasureChestWindow>()))
                       keys += item->data->m_key + " ";
                   return keys;
               }});

@@ -66,6 +66,9 @@ TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
 TEST_F(Binding, AGuestMergesWithTheAccountThatThePlatformAlreadyHas) {
     SignInOnPlatform();
     const std::string kept = Player::user->userID;
+    // As if it had begun as a guest on another device.
+    server->With(
+        [](World& world) { world.accounts.GetAll().front()->user->loginType = LoginPlatform::Tourist; });
     SignOut();
     SignIn();
     ASSERT_NE(Player::user->userID, kept);

@@ -13,9 +13,7 @@ protected:
         clientOptions.dataFolder = std::getenv("NEXT_START_PLAYER");
         // As an option, the language would replace the stored one.
         clientOptions.language.reset();
-        setenv("LANG", "en_US.UTF-8", 1);
-        for (const char* stronger : {"LANGUAGE", "LC_ALL", "LC_MESSAGES"})
-            unsetenv(stronger);
+        SetSystemLanguage(AppLanguage::English);
     }
     // Keeps the folder.
     void TearDown() override { Client::End(); }

@@ -127,7 +127,8 @@ TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
     Tap(offer->GetGameObject("Button_Resurgence"));
     const Ref<StoreWindow> store = WaitFor<StoreWindow>();
     SavePicture("revive_store.png");
-    EXPECT_TRUE(CanTap(GamePlayerStateWindow::Instance->GetGameObject("Button_Add_Coin"))) << "the balance shows";
+    EXPECT_TRUE(CanTap(GamePlayerStateWindow::Instance->GetGameObject("Button_Add_Coin")))
+        << "the balance shows";
     Tap(store->GetGameObject("Btn_Buy"));
     Tap(WaitFor<ConfirmedWindow>()->GetGameObject("Btn_Confimed_OK"));
     const Ref<GameObject> done = WaitFor<PayWaitingWindow>()->GetGameObject("Btn_succeed");

@@ -1,7 +1,8 @@
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "tests/play/store/StoreFixture.h"
 
-// The connection breaks in the middle of a purchase. After the relogin the screen shows what has become of it.
+// The connection breaks in the middle of a purchase. After the relogin the screen shows what has become of
+// it.
 class CutPurchase : public StoreFixture {
 protected:
     // The server carries the purchase out, but its answer is lost.
@@ -36,7 +37,8 @@ TEST_F(CutPurchase, OfALimitedGift) {
     };
     server->Script([](ServerScript& script) { script.ignore = "GeneralShopBuyGoods2Server"; });
     buy();
-    ASSERT_TRUE(RunUntil([&] { return server->With([](World& world) { return world.script.ignore.empty(); }); }));
+    ASSERT_TRUE(
+        RunUntil([&] { return server->With([](World& world) { return world.script.ignore.empty(); }); }));
     Relogin();
     EXPECT_TRUE(ShowsHint(Localize("UI/ShopWindow/Interrupted")));
     SavePicture("purchase_cut.png");
