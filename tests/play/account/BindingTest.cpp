@@ -110,6 +110,7 @@ TEST_F(Binding, AnAccountTakesOverTheGuestLoginAndKeepsItsOwnProgress) {
     Tap(bind);
     AnswerDialog(1);
     ASSERT_TRUE(RunUntil([&] { return !bind->IsActiveSelf() && !IsCovered(); }));
+    Run(1);  // the cover fades out
     SavePicture("binding_account.png");
     Tap(window->GetGameObject("Button_Logout"));
     SignIn();
