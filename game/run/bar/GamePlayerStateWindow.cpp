@@ -36,7 +36,7 @@ static Ref<StateWindow> GetBar() {
     return UIManager::GetIsExits(StateWindow::Instance) ? StateWindow::Instance : nullptr;
 }
 
-// --- For everybody
+// --- Static entry points
 
 void GamePlayerStateWindow::OpenWindow() {
     if (!UIManager::GetUI<StateWindow>()) Instance = UIManager::OpenUIWindow<StateWindow>();
@@ -110,7 +110,7 @@ void GamePlayerStateWindow::CreateStateItems() {
         playerStateItems.push_back(CreateItem<PlayerStateItem>("PlayerStateItem", "PlayerStates", false));
 }
 
-// --- Its two faces
+// --- The menu layout and the run layout
 
 void GamePlayerStateWindow::OnStatusChangeEvent(IApplicationStatus& status) {
     const std::string name = Types::OfObject(status)->GetName();
@@ -127,7 +127,7 @@ void GamePlayerStateWindow::SetTopMainUI(bool active) {
     SetActive("Top_MainUI", active);
     SetActive("Top_GameUI", !active);
     GetGameObject("Button_Option")->GetParent()->SetActive(!active);
-    if (active) SetActive("PlayerStates", false);  // only the run's face can close them
+    if (active) SetActive("PlayerStates", false);  // the menu layout has no button that closes them
 }
 
 void GamePlayerStateWindow::SetAllClose() {
@@ -152,7 +152,7 @@ static std::string GetLevelText(const GameData& run) {
     return std::to_string(level + 1) + "-" + std::to_string(passed);
 }
 
-// The login screen, and the menu after the end of a run, have no run to tell about.
+// The login screen, and the menu after the end of a run, have no run to show.
 void GamePlayerStateWindow::UpdateGameUIValue() {
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run) return;

@@ -9,8 +9,8 @@
 class PlayerStateItem;
 struct ModifyNickname2Client;
 
-// The bar along the top of the screen, from the first main menu until the logout. Between runs it tells the
-// player's name, coins and fragments; in a run the health, gold, place and companion. Changes that windows
+// The bar along the top of the screen, from the first main menu until the logout. Between runs it shows the
+// player's name, coins and fragments; in a run the health, gold, level and pet. Changes that windows
 // show as flying pictures land on it, and a fight moves its numbers step by step.
 class GamePlayerStateWindow : public UIWindowBase {
 public:
@@ -30,13 +30,13 @@ public:
     static Vector3 GetUIPos_CardDeck() { return GetUIPos("Button_Cards"); }
     static Vector3 GetUIPos_Relic() { return GetUIPos("Button_Relics"); }
 
-    // --- Which of its two faces it shows, with the present values
+    // --- The menu layout or the run layout, with the current values
     void OnStatusChangeEvent(IApplicationStatus& status);
     void UpdateGameUIValue();
     void UpdateMainUIValue();
     void UpdatePlayerStates();
 
-    // --- For windows that need it otherwise for a while
+    // --- For windows that change the bar while they are open
     void SetTopMainUI(bool active);
     void SetAllClose();
     void ShowPlayerName(bool active);

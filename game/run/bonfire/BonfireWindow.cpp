@@ -1,5 +1,7 @@
 #include "game/run/bonfire/BonfireWindow.h"
 
+#include <algorithm>
+
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
@@ -30,16 +32,8 @@ void BonfireWindow::OnOpen() {
     SetActive("BonfireItem", false);
     CreateItems();
     // With nothing to choose, the player would be stuck.
-    SetActive("Button_Exit",
-              std::all_of(bonfireItems.begin(), bonfireItems.end(),
-                          [](const Ref<BonfireItem>& item) { return item->IsUsedUp() || item->LacksPet(); }));
-
-    Layout::RebuildNow(*GetGameObject("Content"));
-    const bool scrolls =
-        GetRectTransform("Content")->GetWidth() > GetRectTransform("Scroll View")->GetWidth();
-    SetActive("RightLeft_Tip_Obj", scrolls);
-    GetScrollRect("Scroll View")->SetHorizontalNormalizedPosition(0);
-
+    SetActive("Button_Exit", !HasUsableItem());
+    ResetScrolling();
     AudioGroupSystem::Play("Bonfire", 0.6f);
     GameSceneManager::ShowScene(Player::GetGameData()->level);
 }
@@ -64,6 +58,19 @@ void BonfireWindow::CreateItems() {
         bonfireItems.push_back(CreateItem<BonfireItem>(GetGameObject("BonfireItem"), "Content"));
         bonfireItems.back()->Init(this, option);
     }
+}
+
+bool BonfireWindow::HasUsableItem() const {
+    return std::ranges::any_of(
+        bonfireItems, [](const Ref<BonfireItem>& item) { return !item->IsUsedUp() && !item->LacksPet(); });
+}
+
+void BonfireWindow::ResetScrolling() {
+    Layout::RebuildNow(*GetGameObject("Content"));
+    const bool scrolls =
+        GetRectTransform("Content")->GetWidth() > GetRectTransform("Scroll View")->GetWidth();
+    SetActive("RightLeft_Tip_Obj", scrolls);
+    GetScrollRect("Scroll View")->SetHorizontalNormalizedPosition(0);
 }
 
 void BonfireWindow::ListenForOutcome() {

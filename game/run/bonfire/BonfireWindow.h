@@ -24,6 +24,8 @@ public:
     void OnClose() override;
 
 private:
+    bool HasUsableItem() const;
+    void ResetScrolling();
     void ListenForOutcome();
     void SetTipByCards(const std::vector<Ptr<GameCardInfo>>& cards);
     // The key of a tip that replaces the option's own, or null.

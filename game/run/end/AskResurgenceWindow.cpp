@@ -20,7 +20,7 @@ void SendAnswer(bool resurgence) {
     SendRecord(ResurgencePlayer2Server{resurgence});
 }
 
-// The bar's menu face has the player's coins on it.
+// Only the bar's menu layout shows the player's coins.
 void ShowCoinsInBar(bool isShown) {
     const auto bar = UIManager::GetUI<GamePlayerStateWindow>();
     if (!bar) return;

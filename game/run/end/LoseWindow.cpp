@@ -37,6 +37,7 @@ constexpr float c_scoreAppears = 2.4f;
 constexpr float c_rewardsRise = 2.6f;
 constexpr float c_buttonsCome = 3;
 
+constexpr float c_darkenTime = 1;
 constexpr float c_foldedBand = 125;
 constexpr float c_openBand = 500;
 
@@ -65,16 +66,11 @@ void LoseWindow::OnOpen() {
     ShowCounters(run);
     ShowRewards(*run.settlementData);
 
-    Dress();
+    SetMood();
     RaiseTitle();
     UnfoldBand();
-    FadeIn("Image_ScoreIcon", 0.5f, c_scoreAppears);
-    FadeIn("Rewards", 0.5f, c_rewardsRise);
-    SlideIn("Rewards", {0, -600, 0}, {0, -330, 0}, 0.5f, c_rewardsRise);
-    FadeIn("Btn_OK", 0.3f, c_buttonsCome);
-    SlideIn("Btn_OK", {290, 215, 0}, {-220, 215, 0}, 0.3f, c_buttonsCome);
-    FadeIn("Btn_Restart", 0.3f, c_buttonsCome);
-    SlideIn("Btn_Restart", {290, 76, 0}, {-220, 76, 0}, 0.3f, c_buttonsCome + 0.2f);
+    RevealScoreAndRewards();
+    BringInButtons();
 }
 
 void LoseWindow::OnClose() {
@@ -130,17 +126,18 @@ void LoseWindow::AddReward(const std::string& name, const std::string& icon, int
 
 // --- The show
 
-void LoseWindow::Dress() {
+void LoseWindow::SetMood() {
     AudioGroupSystem::Play(isPassAllLevel ? "WinGame" : "LoseGame", 0.6f);
     AudioPlayManager::PlaySFX2D("SFX_Game_Settlement");
-    for (const char* part : {"Raw_win", "Title_Win", "Rewards_Win", "Image_Light"})
+    for (const char* part : {"Backdrop_Win", "Raw_win", "Title_Win", "Rewards_Win", "Image_Light"})
         SetActive(part, isPassAllLevel);
-    for (const char* part : {"Raw_Lose", "Title_Lose", "Rewards_Lose"})
+    for (const char* part : {"Backdrop_Lose", "Raw_Lose", "Title_Lose", "Rewards_Lose"})
         SetActive(part, !isPassAllLevel);
     EFX_Win = SetRawImageByModelShowCamera(isPassAllLevel ? "Raw_win" : "Raw_Lose",
                                            isPassAllLevel ? "EFX_UI_VictoryWindow" : "EFX_UI_loseWindow",
                                            {.orthographicSize = 3.99f});
-    AddAnimData(AnimSystem::TguiAlpha(m_bgMask, 0, 0.7f, {.time = 1}));
+    AddAnimData(AnimSystem::TguiAlpha(m_bgMask, 0, 0.7f, {.time = c_darkenTime}));
+    FadeIn(isPassAllLevel ? "Backdrop_Win" : "Backdrop_Lose", c_darkenTime, 0);
 }
 
 void LoseWindow::RaiseTitle() {
@@ -173,6 +170,21 @@ void LoseWindow::UnfoldBand() {
         AddAnimData(AnimSystem::TguiSizeDelta(band, Vector2(width, c_foldedBand), {width, c_openBand},
                                               {.time = 0.4f, .interp = InterpType::OutQuad}));
     });
+}
+
+void LoseWindow::RevealScoreAndRewards() {
+    constexpr float time = 0.5f;
+    FadeIn("Image_ScoreIcon", time, c_scoreAppears);
+    FadeIn("Rewards", time, c_rewardsRise);
+    SlideIn("Rewards", {0, -600, 0}, {0, -330, 0}, time, c_rewardsRise);
+}
+
+void LoseWindow::BringInButtons() {
+    constexpr float time = 0.3f, outsideX = 290, insideX = -220;
+    FadeIn("Btn_OK", time, c_buttonsCome);
+    SlideIn("Btn_OK", {outsideX, 215, 0}, {insideX, 215, 0}, time, c_buttonsCome);
+    FadeIn("Btn_Restart", time, c_buttonsCome);
+    SlideIn("Btn_Restart", {outsideX, 76, 0}, {insideX, 76, 0}, time, c_buttonsCome + 0.2f);
 }
 
 void LoseWindow::SlideIn(const std::string& part, const Vector3& from, const Vector3& to, float time,

@@ -8,7 +8,7 @@
 struct GameData;
 struct SettlementData;
 
-// The settlement at the end of a run, dressed for a victory or a defeat: the run's counters, its score and
+// The settlement at the end of a run, after a victory or a defeat: the run's counters, its score and
 // its rewards. From here the player returns to the main menu or starts the same kind of run again. The run is
 // dropped right after the window has opened, so everything is read in OnOpen.
 class LoseWindow : public UIWindowBase {
@@ -30,9 +30,12 @@ private:
     void ShowRewards(const SettlementData& settlement);
     void AddReward(const std::string& name, const std::string& icon, int amount);
 
-    void Dress();
+    // The music, backdrop and effect of a victory or a defeat.
+    void SetMood();
     void RaiseTitle();
     void UnfoldBand();
+    void RevealScoreAndRewards();
+    void BringInButtons();
     void SlideIn(const std::string& part, const Vector3& from, const Vector3& to, float time, float delay);
     void FadeIn(const std::string& part, float time, float delay);
 

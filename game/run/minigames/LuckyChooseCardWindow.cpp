@@ -19,8 +19,8 @@ constexpr float c_leaveDelay = 3;
 constexpr int maxMoveIndex = 5;       // swaps
 constexpr float c_moveTimer = 0.25f;  // from one swap to the next
 constexpr float c_slideTime = 0.15f;
-constexpr float c_moveStep =
-    0.075f;  // the two cards dodge each other for so long, and take as long to return
+// The two cards dodge each other for so long, and take as long to return.
+constexpr float c_moveStep = 0.075f;
 constexpr float c_ySpeed = 15;
 
 // The won card's picture waits for the real one to turn over.

@@ -14,6 +14,10 @@ namespace {
 using Mode = CardContainer::ManyCardType;
 
 constexpr std::size_t c_mostCardsInRow = 4;  // more go into the scrolling grid
+constexpr float c_fullRowScale = 0.9f;
+constexpr float c_fullRowSizeDelta = -9.5f;
+constexpr float c_shortRowScale = 1.3f;
+constexpr float c_shortRowSizeDelta = -560;
 const Vector3 TitleAnimFrom(0, 200, 0);
 const Vector3 CenterAnimFrom(0, -200, 0);
 
@@ -50,6 +54,7 @@ void SelectCardWindow::Init(const Cards& cards, int min, int max, bool l_canCanc
     AddOnClickListener("Btn_close", {this, &SelectCardWindow::SelectComplete});
     AddOnClickListener("Btn_ShowHide", [this] { SetShowState(!isShowBtn); });
     SetActive("Btn_ShowHide", manyCardType == Mode::SelectInFight);
+    SetActive("Text_Award", manyCardType == Mode::CardAward && !l_title);  // explains the bare count
     SetShowState(false);
     UpdateTexts();
     SetActive("Button_AD", aDPlayData != nullptr);
@@ -82,8 +87,8 @@ void SelectCardWindow::BuildCards(const Cards& cards) {
     const Ref<GameObject> parent = GetGameObject(isShowArrow ? "Content" : "ContentLess");
     if (!isShowArrow) {
         const bool isFull = cards.size() == c_mostCardsInRow;
-        parent->SetLocalScale(Vector3(isFull ? 0.9f : 1.3f));
-        parent->GetRect()->SetSizeDelta({isFull ? -9.5f : -560.f, parent->GetRect()->GetSizeDelta().y});
+        parent->SetLocalScale(Vector3(isFull ? c_fullRowScale : c_shortRowScale));
+        parent->GetRect()->SetSizeDelta({isFull ? c_fullRowSizeDelta : c_shortRowSizeDelta, parent->GetRect()->GetSizeDelta().y});
     }
     for (const Ptr<GameCardInfo>& card : cards) {
         // In a fight the values are the server's, not the table's.

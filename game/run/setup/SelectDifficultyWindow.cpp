@@ -115,7 +115,7 @@ void SelectDifficultyWindow::SetEndlessStartBtn(bool canStart) {
     if (!canStart) GetPart<Animator>("LockAnimItemEndless")->Play("Lock");
 }
 
-// --- What they do
+// --- What the buttons do
 
 // On the second page it keeps the mode with which the player left the first.
 void SelectDifficultyWindow::BtnStartGame() {
@@ -143,6 +143,7 @@ void SelectDifficultyWindow::BtnStartActivityGame() {
     BtnStartGame2();
 }
 
+// The step that all three mode buttons share: on to the professions, or off into the run.
 void SelectDifficultyWindow::BtnStartGame2() {
     AudioPlayManager::PlaySFX2D(c_startSound);
     if (IsOnChapterPage())

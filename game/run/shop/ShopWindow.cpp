@@ -126,7 +126,8 @@ void ShopWindow::ShowServices() {
     SetActive("Remove_Bg1", removal != nullptr);
     removePrice = removal ? removal->money : 0;
     SetText("RemovePrice", std::to_string(removePrice));
-    SetTextColor("RemovePrice", GetPriceColor(removePrice));
+    for (const char* text : {"RemovePrice", "RemoveCurrency"})
+        SetTextColor(text, GetPriceColor(removePrice));
 }
 
 void ShopWindow::ShowPrices() {

@@ -35,6 +35,9 @@ TEST_F(Event, ExplainsWhatAnOptionNamesAndGivesIt) {
     Run(0.5f);
 
     Choose(0);
+    ASSERT_TRUE(RunUntil([&] { return Options().size() == 1; }));
+    Run(4);  // the relic and the card have landed
+    SavePicture("event_outcome.png");
     FinishAt("Idol_1");
     EXPECT_EQ(Hero().relicInfos.back()->key, "GoldenIdol");
 }
@@ -100,6 +103,19 @@ TEST_F(Event, OffersAFewCardsOfTheDeckToRemoveOne) {
     Tap(browser->GetGameObject()->FindBelow("CardButton_OK"));
     FinishAt("Library_1");
     EXPECT_FALSE(Hero().GetCard(*card));
+}
+
+// A missing picture or text is logged, which fails the test.
+TEST_F(Event, TheOtherEventsOpenAndCanBeLeft) {
+    for (const std::string name : {"Fountain", "Gambler", "CardTrick", "StuckChest", "Caravan", "Idol", "Teacher", "Library"}) {
+        StartRun();
+        Enter("Event_" + name);
+        EXPECT_EQ(TextOf(dialog, "Text_Title"), Localize("Game/Event/" + name));
+        EXPECT_GE(Options().size(), 2u) << name;
+        SavePicture("event_" + name + ".png");
+        Choose(Options().size() - 1);
+        ExpectBackOnMap();
+    }
 }
 
 TEST_F(Event, SkipsBadPagesAndOptions) {

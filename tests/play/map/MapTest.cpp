@@ -2,6 +2,7 @@
 #include "game/model/map/MapRandomCreator.h"
 #include "game/model/run/GameTempData.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/bar/PlayerStateItem.h"
 #include "game/run/map/MapNode_UI_Item.h"
 #include "game/run/map/MapShowCutlineDescription.h"
 #include "game/run/map/MapWindow.h"
@@ -156,6 +157,39 @@ TEST_F(MapTest, ShowsTheBossAtTheEnd) {
     SavePicture("map_boss.png");
     Tap(Part(boss, "Button_Click"));
     EXPECT_TRUE(IsEntered(boss));
+}
+
+// A missing picture or boss is logged, which fails the test.
+TEST_F(MapTest, EveryLevelOfEveryChapterHasItsLandscapeAndBoss) {
+    StartAfter(8);
+    const char* const bosses[] = {"Jungle_Boss", "Lair_Boss", "Snow_Boss"};
+    for (int chapter = 0; chapter < 3; ++chapter)
+        for (int level = 0; level < 3; ++level) {
+            OnServer([&](ServerRun& run) {
+                run.Data().chapter = chapter;
+                run.Data().level = level;
+                run.Data().mapRuntimeData->levelBossKey = bosses[level];
+            });
+            Relogin();
+            EXPECT_EQ(WaitFor<MapWindow>()->GetText("Text_Title")->GetText(),
+                      Localize(Concat("UI/MapWindow/Level_Name_", level)));
+            SavePicture(Concat("map_", chapter, "_", level, ".png"));
+        }
+}
+
+TEST_F(MapTest, TheHealthPlateListsTheAttributesThatTheHeroHas) {
+    StartRun([](ServerRun& run) {
+        run.Data().roleInfo->strength = 2;
+        run.Data().roleInfo->wisdom = 1;
+        run.Data().roleInfo->pet = MakePtr<GamePetInfo>();
+        run.Data().roleInfo->pet->petKey = "Pet_01";
+    });
+    const Ref<GamePlayerStateWindow> bar = GamePlayerStateWindow::Instance;
+    Tap(bar->GetGameObject("Image_HP_BG"));
+    EXPECT_EQ(bar->GetGameObject("PlayerStates")->GetComponentsBelow<PlayerStateItem>().size(), 2u);
+    SavePicture("bar_attributes.png");
+    Tap(bar->GetGameObject("Image_HP_BG"));
+    EXPECT_FALSE(bar->GetGameObject("PlayerStates")->IsActive());
 }
 
 TEST_F(MapTest, ANewLevelShowsItsBannerAndThenItsTalkOnce) {

@@ -42,6 +42,8 @@ TEST_F(Reward, TakingEveryRowLeadsBackToTheMap) {
     EXPECT_EQ(Hero().money, money);
     Run(0.1f);
     TapRow(0);
+    WaitFor<SelectCardWindow>();
+    SavePicture("picker_reward.png");
     const Ptr<GameCardInfo> card = PickFirstCard();
     ASSERT_TRUE(RunUntil([&] { return Rows().size() == 1; }));
     EXPECT_EQ(Hero().cardInfos.back()->key, card->key);

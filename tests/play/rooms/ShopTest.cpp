@@ -45,6 +45,8 @@ TEST_F(Shop, SellsACardARelicAndBothServices) {
     EXPECT_EQ(Hero().relicInfos.size(), relics + 1);
 
     Tap(shop->GetGameObject("Button_Remove"));
+    WaitFor<SelectCardWindow>();
+    SavePicture("picker_deck.png");
     CancelPicker();
     EXPECT_TRUE(Shows(shop, "Remove_Bg1"));
     Tap(shop->GetGameObject("Button_Remove"));
