@@ -88,7 +88,8 @@ void SelectCardWindow::BuildCards(const Cards& cards) {
     if (!isShowArrow) {
         const bool isFull = cards.size() == c_mostCardsInRow;
         parent->SetLocalScale(Vector3(isFull ? c_fullRowScale : c_shortRowScale));
-        parent->GetRect()->SetSizeDelta({isFull ? c_fullRowSizeDelta : c_shortRowSizeDelta, parent->GetRect()->GetSizeDelta().y});
+        parent->GetRect()->SetSizeDelta(
+            {isFull ? c_fullRowSizeDelta : c_shortRowSizeDelta, parent->GetRect()->GetSizeDelta().y});
     }
     for (const Ptr<GameCardInfo>& card : cards) {
         // In a fight the values are the server's, not the table's.

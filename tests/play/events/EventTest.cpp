@@ -107,7 +107,8 @@ TEST_F(Event, OffersAFewCardsOfTheDeckToRemoveOne) {
 
 // A missing picture or text is logged, which fails the test.
 TEST_F(Event, TheOtherEventsOpenAndCanBeLeft) {
-    for (const std::string name : {"Fountain", "Gambler", "CardTrick", "StuckChest", "Caravan", "Idol", "Teacher", "Library"}) {
+    for (const std::string name :
+         {"Fountain", "Gambler", "CardTrick", "StuckChest", "Caravan", "Idol", "Teacher", "Library"}) {
         StartRun();
         Enter("Event_" + name);
         EXPECT_EQ(TextOf(dialog, "Text_Title"), Localize("Game/Event/" + name));
