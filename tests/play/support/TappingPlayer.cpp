@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
+#include "framework/ui/GuideHeightLightComponent.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/flow/run/FightStatus.h"
@@ -22,6 +23,7 @@ namespace {
 
 constexpr float c_frame = 1 / 15.0f;
 constexpr std::size_t c_movesKept = 25;
+constexpr double c_likingOfAHint = 10;  // what the tutorial points at
 
 // How much the player likes a button, by a part of "Window/Button". The first entry that fits counts. Waiting
 // and all other buttons have the weight 1; buttons of one name share theirs.
@@ -44,6 +46,7 @@ const std::pair<const char*, double> c_likes[] = {
     {"LoseWindow/Btn_Restart", 0},
     {"OptionWindow/Btn_close", 5},
     {"OptionWindow/", 0},
+    {"GuideWindow/Button_Skip", 0.01},
     {"/Button_AD", 0.2},
     {"/Button_Logout", 0},
     {"/Button_ShowURL", 0},
@@ -123,10 +126,12 @@ std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() {
     std::map<std::string, int> namesakes;
     const auto add = [&](GameObject* object) {
         const std::string name = NameOf(*object);
-        if (LikingOf(name) == 0 || IsClosedRoom(name, *object)) return;
+        const double liking =
+            object->GetComponent<GuideHeightLightComponent>() ? c_likingOfAHint : LikingOf(name);
+        if (liking == 0 || IsClosedRoom(name, *object)) return;
         // On the map itself that button leads to the main menu.
         if (name == "MapWindow/Button_Return" && IsIn("GameStatus")) return;
-        options.push_back({Gesture::Tap, object, name, LikingOf(name)});
+        options.push_back({Gesture::Tap, object, name, liking});
         ++namesakes[name];
     };
     for (const Ref<Button>& button : Scene::FindComponents<Button>())

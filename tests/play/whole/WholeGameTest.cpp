@@ -14,7 +14,8 @@ namespace {
 
 constexpr float c_longestStandstill = 60;
 constexpr float c_timeInTheMenu = 120;
-constexpr int c_mostRooms = 50;  // an endless run has to end too
+constexpr int c_fewestRooms = 3;  // a run that is given up sooner doesn't count
+constexpr int c_mostRooms = 50;   // an endless run has to end too
 
 int Setting(const char* name, int standard) {
     const char* value = std::getenv(name);
@@ -66,7 +67,9 @@ protected:
         for (int number = 0; number < Setting("TAP_RUNS", 1) && !HasFailure(); ++number) {
             if (hasWildFinger) GoShopping();
             // A hero as the rules make him seldom gets far with these choices.
-            PlayRun(number % 2 == 0);
+            do
+                PlayRun(number % 2 == 0);
+            while (rooms < c_fewestRooms && !HasFailure());
             player.Wait(5);
             censuses.push_back(Census::Take());
             std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
