@@ -8,10 +8,12 @@
 #include "engine/input/PointerInput.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
+#include "engine/scene/RenderLayer.h"
 #include "engine/scene/Scene.h"
 #include "framework/ui/GuideHeightLightComponent.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
+#include "game/flow/LoginGameController.h"
 #include "game/flow/run/FightStatus.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/run/map/MapNode_UI_Item.h"
@@ -107,6 +109,10 @@ bool IsClosedRoom(const std::string& name, const GameObject& button) {
            });
 }
 
+bool IsPointedAt(const GameObject& object) {
+    return object.GetComponent<GuideHeightLightComponent>() || object.GetLayer() == RenderLayer::Guide3D;
+}
+
 bool IsInHand(const GameObject& object) {
     return object.IsBelow(CardContainer::GetInstance()->tr_rootFight.Get());
 }
@@ -126,8 +132,7 @@ std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() {
     std::map<std::string, int> namesakes;
     const auto add = [&](GameObject* object) {
         const std::string name = NameOf(*object);
-        const double liking =
-            object->GetComponent<GuideHeightLightComponent>() ? c_likingOfAHint : LikingOf(name);
+        const double liking = IsPointedAt(*object) ? c_likingOfAHint : LikingOf(name);
         if (liking == 0 || IsClosedRoom(name, *object)) return;
         // On the map itself that button leads to the main menu.
         if (name == "MapWindow/Button_Return" && IsIn("GameStatus")) return;
@@ -253,7 +258,8 @@ void TappingPlayer::Drag(Vector2 from, Vector2 to, float rest) {
 
 void TappingPlayer::Wait(float seconds) {
     do {
-        const bool isConnected = NetworkManager::IsConnect();
+        // Connecting and signing in take real time, but time out by the game's clock.
+        const bool isConnected = NetworkManager::IsConnect() && !LoginGameController::IsAwaitingLogin();
         FrameLoop::Step(c_frame, false);
         std::this_thread::sleep_for(std::chrono::microseconds(!isConnected ? 10000 : isPatient ? 3000 : 50));
         time += isConnected ? c_frame : c_frame / 10;
