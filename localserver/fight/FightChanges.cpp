@@ -132,8 +132,7 @@ void Fight::Hide(const Ptr<Character>& character, bool hides) {
 
 void Fight::Heal(const Ptr<Character>& target, int amount, const Act& act) {
     amount = std::min(amount, target->maxHp - target->currentHp);
-    // A monster that thorns killed in the middle of its move stays dead.
-    if (amount <= 0 || (target->camp == Camp::Enemy && target->GetIsDie())) return;
+    if (amount <= 0) return;
     target->currentHp += amount;
     ShowNumber(*target, NumberChangeType::Hp, amount, act);
 }

@@ -17,8 +17,10 @@ constexpr int c_maxRepeats = 50;
 void Fight::Do(const Act& act, const Rule& rule, std::size_t from) {
     if (depth >= c_maxDepth) return;
     ++depth;
+    // A monster that thorns kill in the middle of its move doesn't finish it.
+    const bool isLivingMonster = act.self->camp == Camp::Enemy && !act.self->GetIsDie();
     for (std::size_t place = from; place < rule.size(); ++place)
-        if (!DoStep(act, rule, place)) break;
+        if (!DoStep(act, rule, place) || (isLivingMonster && act.self->GetIsDie())) break;
     --depth;
 }
 

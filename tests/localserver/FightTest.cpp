@@ -104,6 +104,16 @@ TEST_F(FightEvents, ABossSpeaksFirstAndBeforeItFalls) {
     EXPECT_EQ(Heard<CharacterAnimEvent>()[0].effectID, "Treant_End");
 }
 
+TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
+    run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
+    run.roleInfo->relicInfos[0]->key = "ThornBracelet";
+    Begin("Lair_Boss", {"Slashing"}, {.life = 1});
+    EndTurn();
+    EndTurn();  // it bites, and would heal next
+    EXPECT_THAT(Story(), testing::Contains("Die"));
+    EXPECT_THAT(Story(), testing::Not(testing::Contains("healed")));
+}
+
 TEST_F(FightEvents, FreezingChangesTheIntentionAtOnceAndRunsOut) {
     Begin("Jungle_Boss", {"Slashing", "IceTomb"});
     Put(1);
