@@ -16,6 +16,7 @@
 #include "game/flow/LoginGameController.h"
 #include "game/flow/run/FightStatus.h"
 #include "game/model/fight/FightCardInfo.h"
+#include "game/model/player/Player.h"
 #include "game/run/map/MapNode_UI_Item.h"
 #include "game/run/map/MapWindow.h"
 #include "network/NetworkManager.h"
@@ -100,7 +101,8 @@ bool IsIn(const std::string& status) {
 // The rooms that the map marks as open, while it is the player's turn to choose one.
 std::vector<Ref<MapNode_UI_Item>> FindOpenRooms() {
     const Ref<MapWindow> map = UIManager::GetUI<MapWindow>();
-    return map && IsIn("GameStatus") ? map->GetCanEnterItem() : std::vector<Ref<MapNode_UI_Item>>();
+    if (!map || !IsIn("GameStatus") || !Player::GetGameData()) return {};
+    return map->GetCanEnterItem();
 }
 
 bool IsClosedRoom(const std::string& name, const GameObject& button) {
