@@ -258,7 +258,10 @@ void MainMenuWindow::CloseDoorAnim() {
 void MainMenuWindow::ReturnSwords() {
     const AnimOptions move{.time = 0.15f, .interp = InterpType::OutBack};
     AnimOptions last = move;
-    last.callBack = [this] { isStartAnim = false; };
+    last.callBack = [this] {
+        isStartAnim = false;
+        OnDoorClosed();
+    };
     AudioPlayManager::PlaySFX2D(c_swordSound, 0.05f);
     for (const char* sword : {"Sword0", "Sword1"}) {
         SetActive(sword, true);

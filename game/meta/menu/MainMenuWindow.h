@@ -13,6 +13,9 @@ public:
     // The door says what pressing it does: begin a run, or go on with the present one, which can then be
     // given up too. At the end of a run it offers a new one even while the old one is still there.
     void UpdateNormalButton(bool end);
+    // Most buttons ignore taps meanwhile.
+    bool IsDoorMoving() const { return isStartAnim; }
+    inline static CallBack<> OnDoorClosed;
 
     void OnOpen() override;
     void OnClose() override;

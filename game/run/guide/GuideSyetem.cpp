@@ -8,6 +8,7 @@
 #include "framework/util/json/JsonUtils.h"
 #include "framework/util/random/RandomService.h"
 #include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/SendRecord.h"
@@ -85,6 +86,7 @@ void GuideSyetem::OnInit() {
     for (const char* name : {"DailyTaskWindow", "MapWindow"})
         UISystemEvent::RegisterEvent(name, UIEvent::OnCompleteEnterAnim,
                                      {this, &GuideSyetem::TryStartTriggerGuide});
+    MainMenuWindow::OnDoorClosed += {this, &GuideSyetem::TryStartTriggerGuide};
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClose, {this, &GuideSyetem::OnWindowClose});
     ApplicationStatusManager::OnStatusChangeCallBack += {this, &GuideSyetem::TryStartTriggerGuide};
 }
@@ -192,6 +194,7 @@ void GuideSyetem::TryStartTriggerGuide() {
     if (!IsScreenFree() || UIManager::GetUI("NetErrorCodeWindow")) return;
     const std::string top = GetTopWindowName(false);
     if (top.empty()) return;
+    if (top == "MainMenuWindow" && UIManager::GetUI<MainMenuWindow>()->IsDoorMoving()) return;
     const auto due = std::ranges::find_if(triggerGuideDataList, [&](const TriggerGuideData& trigger) {
         return !IsPassed(trigger.configData->m_key) && trigger.configData->m_GuideWindowName == top &&
                (trigger.checkCanStartGuide.IsEmpty() || trigger.checkCanStartGuide());

@@ -36,6 +36,19 @@ TEST_F(MenuGuide, LeadsToThePets) {
     ExpectNothingLeft();
 }
 
+TEST_F(MenuGuide, PointsAtAButtonOnlyOnceItAnswers) {
+    SignInWithout({"BuyPet"});
+    Player::GetUserData()->coin = 5000;
+    ApplicationStatusManager::ForceEnterStatus<MainStatus>();  // the door starts to fall shut
+    ASSERT_TRUE(RunUntil([] {
+        const Ref<GuideHeightLightComponent> hint = Scene::FindComponent<GuideHeightLightComponent>();
+        return hint && CanTap(hint->GetGameObject());
+    }));
+    Tap(Scene::FindComponent<GuideHeightLightComponent>()->GetGameObject());
+    Run(1);
+    EXPECT_TRUE(UIManager::GetUI("PetsStoreWindow"));
+}
+
 TEST_F(MenuGuide, LeadsToTheFirstCardPack) {
     SignInWithout({"OpenCardPackage", "GetCardWarning"});
     Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_DailyTask"));
