@@ -278,6 +278,9 @@ void MapWindow::SendEnterItemMessage(const Ptr<MapNode>& node) {
 // --- The start of a run and of a level
 
 void MapWindow::HideElement() {
+    // The opening may have started the way to the banner, whose end would show the map again.
+    CleanAnim();
+    Level_Hit_ObJ->SetActive(false);
     isAnimFinish = false;
     m_uiRoot->SetActive(false);
     SetActive("Image_title", false);

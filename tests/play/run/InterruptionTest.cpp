@@ -1,5 +1,6 @@
 #include "game/fight/hud/FightWindow.h"
 #include "game/model/records/SendRecord.h"
+#include "game/model/run/GameTempData.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
 #include "game/run/event/ConditionButtonItem.h"
@@ -137,6 +138,17 @@ TEST_F(Interruptions, ALostAnswerLeavesNoOldPageOrPresentOpen) {
     EXPECT_EQ(PageText(), Localize("Game/Event/Caravan_2"));
     Choose(0);
     ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, ALevelThatTheLastRunNeverShowedLeavesThePresentsAlone) {
+    SignIn();
+    GameTempData::GetInstance().isNewNextLevel = true;
+    SendRecord(NewGameStart2Server());
+    const Ref<StartPresentWindow> presents = WaitFor<StartPresentWindow>();
+    Run(7);  // longer than the scrolling and the banner
+    ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());
+    Tap(presents->GetItems().at(0)->GetGameObject());
+    WaitFor<StoryTalkWindow>();
 }
 
 // The chest is interrupted too: its node is still the boss's.
