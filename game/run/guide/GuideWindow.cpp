@@ -97,7 +97,7 @@ void GuideWindow::ShowTalker(TalkerPosition position) {
     AddAnimData(AnimSystem::TguiMove(talker, std::nullopt, Vector3(x, c_talkerY, 0),
                                      {.interp = InterpType::OutBack}));
 
-    // On the left the bubble is mirrored, and its text mirrored back.
+    // On the left the box is mirrored, and its text mirrored back.
     const Vector2 corner(isRight ? 1 : 0, 0);
     m_TipTransfrom->SetAnchors(corner, corner);
     SetScale("Tips", side, 1, 1);

@@ -4,7 +4,7 @@
 
 enum class TalkerPosition;
 
-// The tutorial's overlay: the dark mask with its hole, the goblin and his speech bubble, pointing pictures,
+// The tutorial's overlay: the dark mask with its hole, the goblin and his text box, pointing pictures,
 // and the skip button. GuideSyetem tells it what to show; a tap on it asks for the next step.
 class GuideWindow : public GuideWindowBase {
 public:
@@ -12,9 +12,9 @@ public:
     void OnClose() override;
 
     void ShowTips(const std::string& content, const Vector3& pos) override;
-    // Also turns the bubble towards the talker, so call it before ShowTips.
+    // Also moves the text box to the talker's side, so call it before ShowTips.
     void ShowTalker(TalkerPosition position);
-    // The arrow in the bubble, which invites a tap.
+    // The arrow in the text box, which invites a tap.
     void SetTalkArrow(bool active);
     // Whether taps get through to the highlighted objects.
     void SetMaskCanUse(bool isClickHeight);
