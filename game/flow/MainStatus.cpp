@@ -342,7 +342,9 @@ void MainStatus::RegisterGuides() {
         const auto& passed = account.GetNetGuideData()->guidePassData;
         const bool isSecond =
             std::ranges::find(passed, guides.GetConfigKeyByStartKey("GetNewTask")) != passed.end();
-        guides.AddTriggerGuideByStartKey(isSecond ? "GetNewTask1" : "GetNewTask");
+        // The tasks may pop up, and the reward be claimed, before the menu is free for the guide.
+        const CallBackR<bool> isStillUnclaimed = [] { return Player::GetUserData()->IsHaveFinishTask(); };
+        guides.AddTriggerGuideByStartKey(isSecond ? "GetNewTask1" : "GetNewTask", isStillUnclaimed);
     }
     RegisterPetGuide();
     RegisterCardLevelGuide();

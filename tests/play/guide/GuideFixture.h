@@ -62,7 +62,7 @@ protected:
         const auto step = DataGenerateManager<GuideDataGenerate>::GetData(key);
         SavePicture(key + ".png");
         EXPECT_TRUE(CanTap(Overlay()->GetGameObject("Button_Skip"))) << key;
-        if (step->m_CallToNext && step->m_ClickToNext) {
+        if (step->m_ClickToNext && !step->m_ShowHoloTrans.empty()) {
             EXPECT_TRUE(CanTapInHole(*step)) << key;
         }
         if (step->m_CallToNext)

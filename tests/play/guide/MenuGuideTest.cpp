@@ -27,6 +27,16 @@ TEST_F(MenuGuide, LeadsToTasksAndUpgrades) {
     ExpectNothingLeft();
 }
 
+TEST_F(MenuGuide, DoesNotPointAtARewardThatHasBeenClaimed) {
+    SignInWithout({"FirstGuide", "GetNewTask1"});
+    int& progress = Player::GetUserData()->daiyTaskInfos.at(0)->currentCount;
+    progress = 1000;
+    EnterMenuAgain();  // the guide to the tasks waits behind the first one
+    progress = 0;
+    Follow({"FirstGuide"});
+    ExpectNothingLeft();
+}
+
 TEST_F(MenuGuide, LeadsToThePets) {
     const Keys guides{"BuyPet", "PayWaiting", "UsePet", "PetWarning"};
     SignInWithout(guides);
