@@ -66,6 +66,12 @@ void StartPresentWindow::OnConfirmed() {
 }
 
 void StartPresentWindow::SlideOut() {
+    // A present may be a choice of cards. The map, its talk and its guides wait until that is made.
+    if (const Ptr<GameData>& run = Player::GetGameData();
+        run && run->serviceData && UIManager::GetIsExits(this)) {
+        Timer::DelayCallBack(this, 0.25f, {this, &StartPresentWindow::SlideOut});
+        return;
+    }
     const auto showMap = [this] {
         if (!UIManager::GetIsExits(this)) return;  // the player has left the map meanwhile
         Close();

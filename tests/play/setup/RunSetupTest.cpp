@@ -1,4 +1,5 @@
 #include "engine/anim/Animator.h"
+#include "engine/scene/Scene.h"
 #include "game/run/map/MapWindow.h"
 #include "game/run/setup/WeeklyChallengeWindow.h"
 #include "game/run/story/ShowDifficultyEffectWindow.h"
@@ -72,6 +73,21 @@ TEST_F(RunSetupTest, AHunterSetsOutWithAPresent) {
     server->Script([](ServerScript& script) { script.nextRoom = MapItemType::Bonfire; });
     WalkTo(MapItemType::LittleMonsters);  // through the talk to a node of the first layer
     EXPECT_TRUE(IsInSync());
+}
+
+TEST_F(RunSetupTest, TheMapAndItsTalkWaitForAPresentsChoiceOfCards) {
+    StartRun([](ServerRun& run) {
+        run.Data().newLevelState = true;
+        run.Data().startPresentData = MakePtr<StartPresentRuntimeData>();
+        run.Data().startPresentData->startPresentRandomIndex = {3};  // one of three cards
+    });
+    Tap(WaitFor<StartPresentWindow>()->GetItems().back()->GetGameObject());
+    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(ClientRun().serviceData); }));
+    Run(12);
+    SavePicture("present_cards.png");
+    ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());
+    Tap(Scene::Find("CardButton_Close"));
+    WaitFor<StoryTalkWindow>();
 }
 
 TEST_F(RunSetupTest, AMageGoesOnWithoutEndAndCanAskAboutAPresent) {
