@@ -7,6 +7,7 @@
 #include "game/fight/cards/CardKeyItem.h"
 #include "game/fight/lists/CardUIItem.h"
 #include "game/fight/lists/DeckWindow.h"
+#include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/rows/CardRows.h"
 #include "tests/play/support/PlayFixture.h"
 
@@ -79,6 +80,7 @@ TEST_F(CardFaces, EveryTextFitsAtEveryLevelInBothLanguages) {
     const Ref<DeckWindow> deck = WaitFor<DeckWindow>();
     for (const AppLanguage language : {AppLanguage::English, AppLanguage::ChineseSimplified}) {
         LanguageManager::SetLanguage(language);
+        CardDescriptionManager::Clear();  // in the game another language takes a restart
         for (int level = 0; level <= GameCardInfo::CardMaxLevel; ++level) {
             const Cards cards = EveryCardAt(level);
             CheckFlat(deck, cards);
