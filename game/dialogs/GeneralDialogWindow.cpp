@@ -1,13 +1,8 @@
 #include "game/dialogs/GeneralDialogWindow.h"
 
 #include "framework/ui/Window.h"
+#include "game/dialogs/DialogButtons.h"
 #include "game/dialogs/GoodItem.h"
-
-namespace {
-
-const std::string buttonNames[] = {"Button_0", "Button_1", "Button_2"};
-
-}  // namespace
 
 Ref<GeneralDialogWindow> GeneralDialogWindow::OpenWindow(const std::string& title, const std::string& content,
                                                          const std::vector<std::string>& buttonsText,
@@ -35,11 +30,7 @@ void GeneralDialogWindow::Init(const std::string& title, const std::string& cont
                                const std::vector<ButtonCallBack>& callBacks, const Rewards& rewardDatas) {
     GetText("Text_title")->SetText(title);
     GetText("Text_content")->SetText(content);
-    for (std::size_t i = 0; i < std::size(buttonNames); ++i) {
-        Ref<GameObject> button = GetGameObject(buttonNames[i]);
-        button->SetActive(i < buttonsText.size());
-        if (i < buttonsText.size()) button->GetComponentBelow<Text>(true)->SetText(buttonsText[i]);
-    }
+    DialogButtons::Show(*this, buttonsText);
     buttonsCallBack = callBacks;
     SetActive("Content_rewards", !rewardDatas.empty());
     if (!rewardDatas.empty()) InitRewardInfo(rewardDatas);
@@ -47,12 +38,8 @@ void GeneralDialogWindow::Init(const std::string& title, const std::string& cont
 
 void GeneralDialogWindow::InitRewardInfo(const Rewards& rewardDatas) {
     ClearGoodItem();
-    for (const Ptr<UserRewardData>& reward : rewardDatas) {
-        Ref<GoodItem> item = CreateItem<GoodItem>("GoodItem", "Content_rewards");
-        item->InitItem(UserRewardData::GetRewardTypeName(reward->rewardType, reward->key),
-                       UserRewardData::GetRewardTypeIcon(reward->rewardType, reward->key),
-                       reward->rewardType == UserRewardType::Card, reward->number);
-    }
+    for (const Ptr<UserRewardData>& reward : rewardDatas)
+        CreateItem<GoodItem>("GoodItem", "Content_rewards")->ShowAmount(*reward);
 }
 
 void GeneralDialogWindow::OnButton(std::size_t index) {

@@ -14,14 +14,19 @@ void GoodItem::InitItem(const Ptr<UserRewardData>& userRewardData) {
     const UserRewardData& reward = *userRewardData;
     describe.clear();
     name = UserRewardData::GetRewardTypeName(reward.rewardType, reward.key);
-    std::string icon = UserRewardData::GetRewardTypeIcon(reward.rewardType, reward.key);
     if (reward.rewardType == UserRewardType::Relic) {
-        InitItem(name, icon, false, name);
+        InitItem(name, UserRewardData::GetRewardTypeIcon(reward.rewardType, reward.key), false, name);
         describe = Localize(DataGenerateManager<RelicDataGenerate>::GetData(reward.key)->m_explain);
     } else {
-        InitItem(name, icon, reward.rewardType == UserRewardType::Card, std::to_string(reward.number));
+        ShowAmount(reward);
     }
     AddOnClickListener("Icon", {this, &GoodItem::OnClick});
+}
+
+void GoodItem::ShowAmount(const UserRewardData& reward) {
+    InitItem(UserRewardData::GetRewardTypeName(reward.rewardType, reward.key),
+             UserRewardData::GetRewardTypeIcon(reward.rewardType, reward.key),
+             reward.rewardType == UserRewardType::Card, reward.number);
 }
 
 void GoodItem::InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num) {

@@ -12,6 +12,8 @@ class CardUIItem;
 class GoodItem : public UIBase {
 public:
     void InitItem(const Ptr<UserRewardData>& userRewardData);
+    // With its amount, whatever its kind, and without the explanation.
+    void ShowAmount(const UserRewardData& reward);
     // The icon of a card is its key.
     void InitItem(const std::string& rewardName, const std::string& icon, bool isCard, int num);
     void InitItem(const std::string& rewardName, const std::string& icon, bool isCard,

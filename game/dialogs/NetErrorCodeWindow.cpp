@@ -5,9 +5,8 @@
 
 #include "base/Utf8.h"
 #include "framework/ui/Window.h"
+#include "game/dialogs/DialogButtons.h"
 #include "game/dialogs/GoodItem.h"
-
-static const char* const c_buttons[] = {"Button_0", "Button_1", "Button_2"};
 
 Ref<NetErrorCodeWindow> NetErrorCodeWindow::OpenWindow(const std::string& title, const std::string& content,
                                                        const std::vector<std::string>& buttonsText,
@@ -35,14 +34,14 @@ Ref<NetErrorCodeWindow> NetErrorCodeWindow::OpenWindow(const std::string& title,
 }
 
 int NetErrorCodeWindow::GetFontSize(const std::string& content) {
-    constexpr int smallest = 24;  // still readable on a phone
+    constexpr int smallest = 24;
     const auto lines = static_cast<double>(CharacterCount(content) / 20);
     return std::max(smallest, static_cast<int>(61 - 1.4 * lines));
 }
 
 void NetErrorCodeWindow::OnOpen() {
-    for (size_t i = 0; i < std::size(c_buttons); i++)
-        AddOnClickListener(c_buttons[i],
+    for (size_t i = 0; i < DialogButtons::c_names.size(); i++)
+        AddOnClickListener(DialogButtons::c_names[i],
                            InputEventHandle<InputUIOnClickEvent>::Owned(this, [this, i] { OnButton(i); }));
 }
 
@@ -53,11 +52,7 @@ void NetErrorCodeWindow::OnClose() {
 void NetErrorCodeWindow::ShowButtons(const std::vector<std::string>& buttonsText,
                                      const std::vector<ButtonCallBack>& callBacks) {
     buttonsCallBack = callBacks;
-    for (size_t i = 0; i < std::size(c_buttons); i++) {
-        const Ref<GameObject> button = GetGameObject(c_buttons[i]);
-        button->SetActive(i < buttonsText.size());
-        if (i < buttonsText.size()) button->GetComponentBelow<Text>(true)->SetText(buttonsText[i]);
-    }
+    DialogButtons::Show(*this, buttonsText);
 }
 
 void NetErrorCodeWindow::ShowRewards(const Rewards& rewards) {
@@ -67,7 +62,7 @@ void NetErrorCodeWindow::ShowRewards(const Rewards& rewards) {
 }
 
 void NetErrorCodeWindow::OnButton(size_t index) {
-    // A copy: the callback may open this dialog anew.
+    // A copy: the callback may open this dialog again.
     const ButtonCallBack callBack = index < buttonsCallBack.size() ? buttonsCallBack[index] : nullptr;
     Guard("NetErrorCodeWindow button ", [&] { callBack(this); });
     Close();

@@ -51,8 +51,5 @@ void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
         return Close();
     }
     for (const Ptr<UserRewardData>& reward : UserRewardData::RewardDataChange(e->rewardDatas))
-        CreateItem<GoodItem>("GoodItem", "Items")
-            ->InitItem(UserRewardData::GetRewardTypeName(reward->rewardType, reward->key),
-                       UserRewardData::GetRewardTypeIcon(reward->rewardType, reward->key),
-                       reward->rewardType == UserRewardType::Card, std::to_string(reward->number));
+        CreateItem<GoodItem>("GoodItem", "Items")->ShowAmount(*reward);
 }

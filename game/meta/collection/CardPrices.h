@@ -6,6 +6,7 @@ struct DebrisUnlockCardDataGenerate;
 struct GameCardInfo;
 
 // What it costs to unlock or level a collection card as it is now, and whether the player can pay that.
+// "Debris" is the currency that the screens call fragments.
 class CardPrices {
 public:
     static constexpr int c_highestLevel = 3;  // a run goes one higher

@@ -9,7 +9,8 @@ class UIBase;
 struct GameCardInfo;
 
 // The lower part of LevelUpCardWindow in the collection: the unlock button, or a panel that switches between
-// levelling up and resolving spare copies. It works on the parts of the window's template.
+// levelling up and resolving (dismantling) spare copies into fragments. It works on the parts of the window's
+// template.
 class CardUpgradePanel {
 public:
     CallBack<> OnPayDebris;  // to unlock or to level up

@@ -23,6 +23,12 @@ namespace {
 
 constexpr int c_qualityCount = 4;
 
+// Seconds from an answer until the level-up window closes, and from then until the grid shows the result
+constexpr float c_levelUpShowTime = 1;
+constexpr float c_levelUpRefreshDelay = 0.6f;
+constexpr float c_unlockShowTime = 3;
+constexpr float c_unlockRefreshDelay = 0.2f;
+
 // False if the request could never succeed.
 bool SendUnlockOrLevelUp(GameCardInfo& card, bool eatsCopies) {
     if (card.level >= CardPrices::c_highestLevel) {
@@ -254,19 +260,22 @@ void CollectWindow::OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Val
     else
         SDKManager::Log("UserLevelUpCard",
                         {{"Card", answer->cardKey}, {"Level", std::to_string(answer->level)}});
-    ShowResult(answer->cardKey, answer->code == 0, 1, 0.6f);
+    ShowResult(answer->cardKey, answer->code == 0, c_levelUpShowTime, c_levelUpRefreshDelay);
 }
 
 void CollectWindow::OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer, const Values&) {
     if (answer->code != 0) Logger::Error(Concat(answer->cardKey, "解锁失败", answer->code));
-    ShowResult(answer->cardKey, answer->code == 0, 3, 0.2f);
+    ShowResult(answer->cardKey, answer->code == 0, c_unlockShowTime, c_unlockRefreshDelay);
 }
 
 void CollectWindow::ShowResult(const std::string& cardKey, bool isSuccess, float closeDelay,
                                float refreshDelay) {
     const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>();
     if (!window || !window->IsShowing(cardKey)) return UpdateOnCardItem(cardKey);
-    isSuccess ? window->PlaySuccessAnim() : window->OnRefused();
+    if (isSuccess)
+        window->PlaySuccessAnim();
+    else
+        window->OnRefused();
     window->CloseAfter(closeDelay);
     Timer::DelayCallBack(this, closeDelay + refreshDelay, [this, cardKey] { UpdateOnCardItem(cardKey); });
 }

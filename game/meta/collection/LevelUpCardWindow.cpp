@@ -286,7 +286,10 @@ void LevelUpCardWindow::PlaySuccessAnim() {
     isAnim = true;
     SetActive("Waiting", true);
     ShowButtons(false);
-    isLevelUp ? PlayLevelUpAnim() : PlayUnlockAnim();
+    if (isLevelUp)
+        PlayLevelUpAnim();
+    else
+        PlayUnlockAnim();
 }
 
 void LevelUpCardWindow::PlayLevelUpAnim() {
@@ -328,7 +331,10 @@ void LevelUpCardWindow::PlayEFX(const std::string& name, Vector2 size, const Vec
     item->GetRectTransform()->SetSizeDelta(size);
     item->GetRectTransform("Root")->SetSizeDelta(rootSize);
     item->SetAnchoredPosition("Root", 0, 0);
-    orthographic ? item->InitItemUI(name) : item->InitItem(name);
+    if (orthographic)
+        item->InitItemUI(name);
+    else
+        item->InitItem(name);
     item->GetGameObject()->SetPosition(position);
     EFXItems.push_back(item);
 }

@@ -64,8 +64,8 @@ private:
     Lease itemLease;
     Ptr<GameCardInfo> card;
     Vector3 itemPosition{0, 0, 0};
-    float aimScale = 1;  // makes this window's cards as large as the item
-    bool isInFight = false;
+    float aimScale = 1;      // makes this window's cards as large as the item
+    bool isInFight = false;  // opened anywhere in a run, not only in a fight
     CardUIItem::SelectCallBack selectCompleteCallBack;
 
     CardUpgradePanel panel{*this};

@@ -21,7 +21,21 @@
 #include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
 
-static constexpr const char* c_swordSound = "SFX_UI_SwordOut1";
+namespace {
+
+constexpr const char* c_swordSound = "SFX_UI_SwordOut1";
+constexpr float c_swordVolume = 0.05f;
+
+// Seconds after the tap that opens the door
+constexpr float c_leavesOpen = 0.5f;
+constexpr float c_zoomStart = 0.6f;
+
+// Seconds after the return to the menu
+constexpr float c_leavesClose = 0.6f;
+constexpr float c_swordsReturn = 1.4f;
+constexpr float c_doorShut = 1.5f;
+
+}  // namespace
 
 // --- Opening and closing
 
@@ -207,14 +221,14 @@ void MainMenuWindow::RedPointUpdate() {
 
 void MainMenuWindow::OpenDoorAnim() {
     isStartAnim = true;
-    AudioPlayManager::PlaySFX2D(c_swordSound, 0.05f);
+    AudioPlayManager::PlaySFX2D(c_swordSound, c_swordVolume);
     AddAnimData(AnimSystem::TguiMove(GetGameObject("Sword0"), std::nullopt, v3_SwordEndPos0, {.time = 0.1f}));
     AddAnimData(AnimSystem::TguiMove(GetGameObject("Sword1"), std::nullopt, v3_SwordEndPos1,
                                      {.time = 0.1f, .delayTime = 0.05f}));
     for (const char* sword : {"Sword0", "Sword1"})
         AddAnimData(AnimSystem::TguiAlpha(GetGameObject(sword), std::nullopt, 0, {.time = 0.1f}));
-    Timer::DelayCallBack(this, 0.5f, [this] { ShowClosedDoor(false); });
-    Timer::DelayCallBack(this, 0.6f, {this, &MainMenuWindow::ZoomIn});
+    Timer::DelayCallBack(this, c_leavesOpen, [this] { ShowClosedDoor(false); });
+    Timer::DelayCallBack(this, c_zoomStart, {this, &MainMenuWindow::ZoomIn});
 }
 
 // While it moves, the model views show the door.
@@ -247,12 +261,12 @@ void MainMenuWindow::CloseDoorAnim() {
     AddAnimData(AnimSystem::Scale(GetGameObject("RawImage_DoorLoop"), std::nullopt, Vector3(1), zoom));
     AddAnimData(AnimSystem::Move(GetGameObject(), std::nullopt, {0, 0, 0}, zoom));
     AddAnimData(AnimSystem::Scale(GetGameObject(), Vector3(4), Vector3(1), zoom));
-    Timer::DelayCallBack(this, 0.6f, [this] {
+    Timer::DelayCallBack(this, c_leavesClose, [this] {
         SetActive("RawImage_DoorClose", true);
         SetModelActive(EFX_doorClose, true);
     });
-    Timer::DelayCallBack(this, 1.4f, {this, &MainMenuWindow::ReturnSwords});
-    Timer::DelayCallBack(this, 1.5f, [this] { ShowClosedDoor(true); });
+    Timer::DelayCallBack(this, c_swordsReturn, {this, &MainMenuWindow::ReturnSwords});
+    Timer::DelayCallBack(this, c_doorShut, [this] { ShowClosedDoor(true); });
 }
 
 void MainMenuWindow::ReturnSwords() {
@@ -262,7 +276,7 @@ void MainMenuWindow::ReturnSwords() {
         isStartAnim = false;
         OnDoorClosed();
     };
-    AudioPlayManager::PlaySFX2D(c_swordSound, 0.05f);
+    AudioPlayManager::PlaySFX2D(c_swordSound, c_swordVolume);
     for (const char* sword : {"Sword0", "Sword1"}) {
         SetActive(sword, true);
         AddAnimData(AnimSystem::TguiAlpha(GetGameObject(sword), 0.0f, 1, {.time = 0.15f}));

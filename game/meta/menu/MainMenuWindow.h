@@ -10,8 +10,8 @@ public:
     // Raised as a global event when the counts of daily tasks have changed.
     static constexpr const char* Sign_RedPointUpdate = "Sign_RedPointUpdate";
 
-    // The door says what pressing it does: begin a run, or go on with the present one, which can then be
-    // given up too. At the end of a run it offers a new one even while the old one is still there.
+    // Labels the door: start a run, or continue the current one, with a button to give it up. With `end` it
+    // offers a new run although the finished one has not been dropped yet.
     void UpdateNormalButton(bool end);
     // Most buttons ignore taps meanwhile.
     bool IsDoorMoving() const { return isStartAnim; }

@@ -14,7 +14,7 @@ struct GetDaliyTaskAward2Client;
 // the account first; the window then redraws the rows concerned from there.
 class DailyTaskWindow : public UIWindowBase {
 public:
-    inline static Vector3 c_animFromPos;  // the place of the button that opened it
+    inline static Vector3 c_animFromPos;  // the button that opened it; the animation doesn't use it
 
     Ref<GameObject> DailyTaskItem_Obj;  // the model of the rows, from the template
 

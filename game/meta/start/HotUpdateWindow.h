@@ -5,15 +5,15 @@
 #include "framework/util/FlowItemBase.h"
 #include "platform/sdk/SDKTypes.h"
 
-// The progress of the start-up: a bar with a line of text, a button to try a failed step again, or to get the
-// whole game anew when the server asks for that.
+// The progress of the start-up: a bar with a status line. Its button retries a failed step, or fetches a new
+// version of the application when the server requires one.
 class HotUpdateWindow : public UIWindowBase {
 public:
     bool b_logoAnim = false;  // the black cover is gone
     bool b_UpdateEnd = false;
     bool b_preloadEnd = false;
 
-    // Without an item: the search for the region goes on.
+    // A null item stands for the search for the region.
     void UpdateRequestServerListStatus(const FlowItemBase* item, const std::string& error);
     void UpdatePreloadState(int currentNum, int count);
     void UpdateUIState(const HotUpdateStatusInfo& info);

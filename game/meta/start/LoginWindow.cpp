@@ -7,15 +7,16 @@
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/OfferedLogins.h"
+#include "game/meta/start/LoginButtonItem.h"
 #include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
 
 namespace {
 
-constexpr const char* accountKey = "Account";
-constexpr const char* passwordKey = "PW";
-const Color connected{0.49f, 0.88f, 0.54f, 1};
-const Color broken{1, 0.48f, 0.42f, 1};
+constexpr const char* c_accountKey = "Account";
+constexpr const char* c_passwordKey = "PW";
+const Color c_connected{0.49f, 0.88f, 0.54f, 1};
+const Color c_disconnected{1, 0.48f, 0.42f, 1};
 
 }  // namespace
 
@@ -60,7 +61,7 @@ void LoginWindow::ShowNetworkState() {
     const bool isConnected = NetworkManager::IsConnect();
     SetTextByLanguagePath("Text_NetworkState",
                           isConnected ? "UI/Tips/NetworkConnected" : "UI/Tips/NetworkBreak");
-    SetTextColor("Text_NetworkState", isConnected ? connected : broken);
+    SetTextColor("Text_NetworkState", isConnected ? c_connected : c_disconnected);
 }
 
 void LoginWindow::ShowWaiting(bool isShow) {
@@ -89,29 +90,6 @@ void LoginWindow::ClickLoginButtonItem(int index) {
         allItems[static_cast<std::size_t>(index)]->OnClick();
 }
 
-void LoginButtonItem::Init(const Ptr<LoginConfigDataGenerate>& row, const Ref<LoginWindow>& window) {
-    data = row;
-    loginWindow = window;
-    const Ref<GameObject> self = GetGameObject();
-    AddOnClickListenerByCreate(self->GetComponent<Button>(), Concat(GetUIName(), GetUIID()),
-                               {this, &LoginButtonItem::OnClick});
-    SetImageSprite(self->GetComponent<Image>(), row->m_UIIcon);
-    SetTextByLanguagePath("Text_Name", row->m_Description);
-}
-
-void LoginButtonItem::OnClick() {
-    if (!NetworkManager::IsConnect()) return;
-    if (data->m_loginName == LoginPlatform::AccountLogin) {
-        loginWindow->ShowWaiting(false);  // an automatic login has put it up
-        loginWindow->ShowItems(true);
-        loginWindow->ShowInputPanal(true);
-    } else {
-        loginWindow->ShowWaiting(true);
-        LoginGameController::Login(data->m_loginName, "", "", data->m_CustomInfo);
-    }
-    SDKManager::Log("act_send_verify");
-}
-
 // --- The plain account
 
 void LoginWindow::ShowInputPanal(bool isShow) {
@@ -120,13 +98,13 @@ void LoginWindow::ShowInputPanal(bool isShow) {
 }
 
 void LoginWindow::LoadAccount() {
-    SetInputText("InputField_Account", Preferences::GetString(accountKey));
-    SetInputText("InputField_Pw", Keychain::GetValue(passwordKey));
+    SetInputText("InputField_Account", Preferences::GetString(c_accountKey));
+    SetInputText("InputField_Pw", Keychain::GetValue(c_passwordKey));
 }
 
 void LoginWindow::SaveAccount(const std::string& account, const std::string& password) {
-    Preferences::SetString(accountKey, account);
-    Keychain::SetValue(passwordKey, password);
+    Preferences::SetString(c_accountKey, account);
+    Keychain::SetValue(c_passwordKey, password);
 }
 
 void LoginWindow::OnButton_Confirm() {

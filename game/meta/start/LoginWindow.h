@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "framework/ui/FadingWindow.h"
-#include "game/flow/LoginConfigData.h"
 
 class LoginButtonItem;
 
@@ -41,16 +40,3 @@ private:
     Ptr<UIModelShowTool::UIModelShowData> EFX_Paying;
 };
 BOOST_DESCRIBE_STRUCT(LoginWindow, (FadingWindow), ())
-
-// One way to sign in.
-class LoginButtonItem : public UIBase {
-public:
-    using UIBase::Init;
-    void Init(const Ptr<LoginConfigDataGenerate>& row, const Ref<LoginWindow>& window);
-    void OnClick();
-
-private:
-    Ptr<LoginConfigDataGenerate> data;
-    Ref<LoginWindow> loginWindow;
-};
-BOOST_DESCRIBE_STRUCT(LoginButtonItem, (UIBase), ())

@@ -7,7 +7,7 @@
 // the login; the screens lie above it.
 class LogoWindow : public UIWindowBase {
 public:
-    // Opens it once; later calls give the open one.
+    // Returns the open window if there is one.
     static Ref<LogoWindow> OpenWindow();
     static void CloseWindow();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
@@ -23,6 +24,8 @@
 namespace {
 
 constexpr float c_effectTime = 2;
+constexpr int c_secondSkillLevel = 2;  // counted from 0
+constexpr int c_thirdSkillLevel = 4;
 
 }  // namespace
 
@@ -157,8 +160,8 @@ std::vector<PetsStoreWindow::PetSkillShowData> PetsStoreWindow::GetPetLevelDescr
             {Localize(name), icon, SkillDescrptChange(name, describe, placeholders, numbers, numberColor)});
     };
     add(row->m_SkillName_1, row->m_Skill_Icon_1, row->m_SkillDescribe_1);
-    if (level >= 2) add(row->m_SkillName_2, row->m_Skill_Icon_2, row->m_SkillDescribe_2);
-    if (level >= 4) add(row->m_SkillName_3, row->m_Skill_Icon_3, row->m_SkillDescribe_3);
+    if (level >= c_secondSkillLevel) add(row->m_SkillName_2, row->m_Skill_Icon_2, row->m_SkillDescribe_2);
+    if (level >= c_thirdSkillLevel) add(row->m_SkillName_3, row->m_Skill_Icon_3, row->m_SkillDescribe_3);
     return skills;
 }
 
@@ -176,9 +179,7 @@ std::string PetsStoreWindow::SkillDescrptChange(const std::string& /*skillName*/
     for (std::size_t i = 0; i < replaceKey.size(); ++i) {
         std::string number = "<b>" + replaceSctring.at(i) + "</b>";
         if (!numberColor.empty()) number = "<color=" + numberColor + ">" + number + "</color>";
-        for (std::size_t at = 0; (at = text.find(replaceKey[i], at)) != std::string::npos;
-             at += number.size())
-            text.replace(at, replaceKey[i].size(), number);
+        text = PlainText::Replace(text, replaceKey[i], number);
     }
     return text + "\n";
 }

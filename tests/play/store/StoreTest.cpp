@@ -36,10 +36,10 @@ TEST_F(Store, SellsAPackAndOpensIt) {
     Drag(shelf, ScreenPoint(store->GetGameObject("Shopping")) + Vector2(260, 0), 0.2f);
     EXPECT_FALSE(store->isOpeningPackage) << "dropped beside the seal";
     DropPack(store);
-    Run(0.65f);
-    SavePicture("opening.png");
     Tap(store->GetGameObject("Button_OpenReturn"));
     EXPECT_TRUE(store->isOpenPackagePlank);
+    Run(0.45f);
+    SavePicture("opening.png");
 
     const auto result = WaitFor<OpenPackageWindow>();
     SavePicture("face_down.png");
