@@ -24,6 +24,8 @@ TEST_F(RunOptions, SavingKeepsTheRunAndGivingUpEndsIt) {
     Tap(options->GetGameObject("Btn_save"));
     ASSERT_TRUE(Reaches("MainStatus"));
     EXPECT_TRUE(ServerHasRun());
+    Run(2);
+    SavePicture("menu_with_run.png");
 
     GoToMenuAndContinue();
     Tap(OpenOptions()->GetGameObject("Btn_giveUp"));

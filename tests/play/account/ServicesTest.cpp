@@ -223,6 +223,7 @@ TEST_F(PlayTime, AnUnverifiedPlayerIsStoppedAndAsAMinorMayNotPlayAtNight) {
     EXPECT_EQ(RealNameManager::GetInstance().GetRealNameStatus(), RealNameStatus::IsRealName);
     ASSERT_TRUE(RunUntil([&] { return CountLines("OnRealNameLimit ChildNightLimit") > 0; }));
     EXPECT_TRUE(Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), "晚上10点"));
+    SavePicture("night_limit.png");
     EXPECT_EQ(CountLines("QuitApplication"), 0);
     AnswerDialog(0);
     EXPECT_EQ(CountLines("QuitApplication"), 1);

@@ -174,6 +174,7 @@ TEST_F(Collection, UnlocksLevelsAndResolvesCardsAsTheServerDoes) {
     Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
     ASSERT_TRUE(RunUntil([] { return Debris() == 820; }));
     Run(1);
+    SavePicture("resolved_all.png");
     DismissDialog();
     EXPECT_FALSE(Shows("DoubleCut", "Text_Num"));
     ExpectInSync();
