@@ -122,6 +122,12 @@ TEST_F(FightContent, TriggersEveryRelic) {
         fight.GetPlayer()->currentHp = 500;
         for (const int id : {1, 2})
             fight.GetCharacter(id)->currentHp = fight.GetCharacter(id)->maxHp = 200;
+        // All these relics stop every blow, so poison takes the health that the mirror waits for.
+        const auto poison = MakePtr<FightBuffInfo>();
+        poison->key = "Poison";
+        poison->count = 3;
+        fight.GetPlayer()->buffInfos.push_back(poison);
+        fight.GetRelic("MirrorShard")->count = 2;
     });
     PlayToEnd();
     EXPECT_THAT(*silent, testing::IsEmpty());
