@@ -113,6 +113,7 @@ void CardItem::LandInHand() {
     } else if (cardStatus != CardStatus::DisCard) {
         cardStatus = CardStatus::Hand;
         CardContainer::GetInstance()->AddToHandCardList(this);
+        RefreshData(true);  // the hand passes changes on only to the cards that it holds
     }
     CardContainer::GetInstance()->RemoveCreatCardList(this);
 }

@@ -216,7 +216,7 @@ void CardItem::UpdatePhycalNum() {
 
     ShowManager& show = ShowManager::GetInsatnece();
     const Ref<FightWindow> window = show.GetFightWindow();
-    const bool isOwnTurn = window && window->CanEndTurn() && !show.isFightEnd;
+    const bool isOwnTurn = window && window->IsOwnTurn() && !show.isFightEnd;
     const bool isPlayable = IsCanUseInData(false) == NoPutType::None;
     go_EFXBgLight->SetActive((isPlayable && isOwnTurn) || cardStatus == CardStatus::DrawAnim);
 

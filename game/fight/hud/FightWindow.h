@@ -27,6 +27,7 @@ public:
 
     // --- Turns (FightWindowTurns.cpp)
     void TurnStart();
+    bool IsOwnTurn() const { return IsInit && !isTurnEnd; }
     // Whether a tap on the end-turn button would end the turn now.
     bool CanEndTurn() const;
     void TurnSliderValueChange(float value) { trunEndTimer = value; }

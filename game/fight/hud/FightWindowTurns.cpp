@@ -107,7 +107,7 @@ void FightWindow::SetTurnButton(bool isUsable) {
 }
 
 bool FightWindow::CanEndTurn() const {
-    return IsInit && !isTurnEnd && !isSliderAnim;
+    return IsOwnTurn() && !isSliderAnim;
 }
 
 void FightWindow::ReadyTurnEnd() {

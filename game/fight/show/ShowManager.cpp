@@ -53,9 +53,10 @@ Ref<FightWindow> ShowManager::GetFightWindow() {
 // --- Status windows
 
 void ShowManager::CreatCharacterStatusWindow(const Ref<GameObject>& parent,
-                                             const Ptr<FightCharacterBase>& character, int maxNum) {
+                                             const Ptr<FightCharacterBase>& character, int maxNum,
+                                             const Ptr<FightCharacterBase>& earlier) {
     const auto window = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<CharacterStatusWindow>();
-    window->InitWindow(parent, character, maxNum);
+    window->InitWindow(parent, character, maxNum, earlier);
     allCharacterStatusWindow[character] = window;
     character->characterStatusWindow = window;
 }

@@ -57,7 +57,7 @@ public:
     // Null when no fight window is open.
     Ref<FightWindow> GetFightWindow();
     void CreatCharacterStatusWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& character,
-                                    int maxNum);
+                                    int maxNum, const Ptr<FightCharacterBase>& earlier = nullptr);
     void ReleaseCharacterStatusWindow(const Ptr<FightCharacterBase>& character);
     void PlayWaringAnim(bool isPlay);
     void ChangeCardGroup();

@@ -12,6 +12,7 @@
 #include "game/fight/stage/PreloadSkillEffects.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/model/fight/FightData.h"
+#include "game/model/fight/FightEvents.h"
 #include "game/model/rows/FightRows.h"
 #include "game/run/guide/EventGuideData.h"
 
@@ -33,6 +34,13 @@ Ref<CharacterViewBase> CreateView(const Ptr<FightCharacterBase>& character) {
 Ref<CharacterViewBase> FindView(const Views& views, int id) {
     const auto found = std::ranges::find(views, id, [](const auto& view) { return view->characterData->id; });
     return found != views.end() ? *found : nullptr;
+}
+
+Ptr<FightCharacterBase> CopyOf(const FightCharacterBase& character) {
+    const auto copy = MakePtr<FightCharacterBase>(character);
+    for (Ptr<FightBuffInfo>& buff : copy->buffInfos)
+        buff = MakePtr<FightBuffInfo>(*buff);
+    return copy;
 }
 
 void ReturnViews(Views& views) {
@@ -133,6 +141,9 @@ void FightScene::InitPet() {
 // --- During the fight
 
 void FightScene::ReceviceAnim(const Ptr<FightAnimEvent>& e) {
+    const auto summon = CastPtr<CharacterAnimEvent>(e);
+    if (summon && summon->characterAnimType == CharacterAnimType::Create)
+        comingSummons[summon->character->id] = CopyOf(*summon->character);
     if (e->effectType == EffectType::Control)
         ShowManager::GetInsatnece().UpdateNowAnimGroup(e);
     else
@@ -145,9 +156,13 @@ void FightScene::AddCharacter(const Ptr<FightCharacterBase>& character) {
     characterList.push_back(view);
     SetCreatCharacterPos(view);
     ShowManager& show = ShowManager::GetInsatnece();
-    show.CreatCharacterStatusWindow(view->GetGameObject(), character, viewsBefore);
+    show.CreatCharacterStatusWindow(view->GetGameObject(), character, viewsBefore,
+                                    std::exchange(comingSummons[character->id], nullptr));
     Logger::Warning(Concat("添加角色", character->id));
-    view->PlayFirstAnim();
+    if (character->GetIsDie())
+        view->PlayAnim("idle01", true);  // its death is still to be shown
+    else
+        view->PlayFirstAnim();
     show.PlayEffect("Summon", "EFX_Summon", {0, 0, 0}, view);
 }
 

@@ -58,6 +58,9 @@ private:
 
     std::map<int, Ref<CharacterViewBase>> summonList;  // by slot
     std::vector<Vector3> summonPos;
+    // By id, the summons that are still queued, as they were created. Their own data runs ahead of the show,
+    // so a status window that started from it would count the later events twice.
+    std::map<int, Ptr<FightCharacterBase>> comingSummons;
     std::vector<Ref<CharacterViewBase>> leavingViews;  // dead or escaped, and still to be seen
     Vector3 petPosition{0, 0, 0};
 };

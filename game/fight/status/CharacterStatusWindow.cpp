@@ -59,7 +59,7 @@ void CharacterStatusWindow::OnOpen() {
 }
 
 void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& shown,
-                                       int /*maxNum*/) {
+                                       int /*maxNum*/, const Ptr<FightCharacterBase>& earlier) {
     character = parent;
     effectPoint = parent->FindChild("effect");
     fightCharacterBase = shown;
@@ -68,7 +68,7 @@ void CharacterStatusWindow::InitWindow(const Ref<GameObject>& parent, const Ptr<
     Place();
     sliderName = "Filled_normal";
     GetRectTransform("ImageBG")->SetSize(0, shown->GetLifeSilder());
-    SetAllInfo(shown);
+    SetAllInfo(earlier ? earlier : shown);
     InitTrap();
     InitBuffInfo();
     InitIntention();

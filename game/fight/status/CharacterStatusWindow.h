@@ -20,7 +20,9 @@ public:
     inline static Ref<CharacterStatusWindow> playerWindow;
 
     // --- Set-up, life and armor (CharacterStatusWindow.cpp). parent is the character's view.
-    void InitWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& shown, int maxNum);
+    // It starts from the life, armor and buffs of `earlier`, if given: a copy from before the queued events.
+    void InitWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& shown, int maxNum,
+                    const Ptr<FightCharacterBase>& earlier = nullptr);
     void ChangeStatue_Num(const Ptr<NumberChangeAnimEvent>& cae);
     // Lets the low-life warning fade.
     void SetWarning();

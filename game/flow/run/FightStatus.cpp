@@ -91,6 +91,7 @@ void FightStatus::LeaveWithoutFight() {
 
 void FightStatus::RaiseTargetGuides() {
     const auto isAlive = [](const Ref<CharacterViewBase>& view) { return !view->characterData->GetIsDie(); };
+    ShowManager::GetInsatnece().SetNowEnemy();  // the server may not have named a target
     const Ptr<FightCharacterBase> target = ShowManager::GetInsatnece().GetNowEnemy();
     if (!target || std::ranges::count_if(fightScene->characterList, isAlive) <= 2) return;
     EventGuideData::Objects marked, others;

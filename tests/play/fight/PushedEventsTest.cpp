@@ -1,9 +1,12 @@
 // Events that the local server has no rule for, and events that no server should send.
 
 #include "engine/anim/SkeletonPlayer.h"
+#include "engine/render/TextMesh.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
+#include "game/fight/status/BuffItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/run/picker/SelectCardWindow.h"
 #include "tests/play/fight/StageFixture.h"
@@ -87,6 +90,46 @@ TEST_F(PushedEvents, ChangeCardsAndNumbers) {
     PushEvent(NumberEventOf(NumberChangeType::Hp, -4, 1));
     EXPECT_EQ(ClientRun().roleInfo->maxHp, 307);
     EXPECT_EQ(ClientRun().roleInfo->currentHp, 300);
+}
+
+TEST_F(PushedEvents, ReachACreatedCardOnItsWayToTheHand) {
+    CardAnimEvent card = CardEventOf(CardEventType::Create, 500, "Slashing");
+    card.describe = {"Damage", "6"};
+    PushEvent(card);
+    card.cardEventType = CardEventType::Refresh;
+    card.cost = 9;
+    PushEvent(card);
+    ASSERT_FALSE(CardContainer::GetInstance()->HaveTheCardInHand(500));
+    ASSERT_TRUE(RunUntil([] { return CardContainer::GetInstance()->HaveTheCardInHand(500); }));
+    const auto texts =
+        CardContainer::GetInstance()->FindHandCard(500)->go_root->GetComponentsBelow<TextMesh>();
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& text) { return text->GetText() == "9"; }));
+}
+
+TEST_F(PushedEvents, ThatArriveTogetherWithASummonCountOnce) {
+    constexpr int hurt = 3, killed = 4;
+    OnServer([&](ServerRun& run) {
+        Fight& fight = *run.fight.GetFight();
+        fight.Tell(CardEventOf(CardEventType::Trigger, FindInHand("Roll")->cardID));  // holds the show up
+        for (const int id : {hurt, killed}) {
+            CharacterAnimEvent summon;
+            summon.characterAnimType = CharacterAnimType::Create;
+            summon.character = MakePtr<FightCharacterBase>();
+            summon.character->camp = Camp::Enemy;
+            summon.character->key = "Mushroom";
+            summon.character->id = summon.targetID = id;
+            summon.character->currentHp = summon.character->maxHp = 10;
+            fight.Tell(summon);
+        }
+        fight.Tell(NumberEventOf(NumberChangeType::Hp, -6, hurt));
+        fight.Tell(BuffEventOf(BuffChangeType::Add, "Poison", 2, hurt));
+        fight.Tell(NumberEventOf(NumberChangeType::Hp, -10, killed));
+    });
+    WaitUntilIdle();
+    const Ref<CharacterStatusWindow> status = ClientFight().GetCharacter(hurt)->characterStatusWindow;
+    EXPECT_EQ(status->GetText("life")->GetText(), "4/10");
+    EXPECT_EQ(status->GetGameObject()->GetComponentBelow<BuffItem>()->count, 2);
+    EXPECT_EQ(ShowManager::fightScene->characterList.size(), 4u);  // the player, two monsters and one summon
 }
 
 TEST_F(PushedEvents, ChangeBuffsAndTraps) {

@@ -5,6 +5,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
+#include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/model/fight/FightData.h"
 #include "game/run/picker/SelectCardWindow.h"
@@ -93,6 +94,9 @@ TEST_F(HandTest, PlaysCardsWithAndWithoutATarget) {
     Play("Elixir");  // its only use: it burns
     Film("burn", 8, 0.12f);
     Settle();
+    EXPECT_TRUE(Glows(FindInHand("PoisonArrow")));
+    GetFightWindow()->TurnStart();  // locks the end-turn button for a second, but not the cards
+    Run(0.3f);
     EXPECT_TRUE(Glows(FindInHand("PoisonArrow")));
     EXPECT_TRUE(ScreenMatchesServer());
 
