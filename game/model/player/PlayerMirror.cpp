@@ -139,13 +139,17 @@ void OnGuideFinish(const GuideItemFinish2Client& e) {
 
 void OnADPlayData(const ADPlayData2Client& e) {
     const std::string& type = e.data->type;
-    // A run keeps its counters twice: in a list, and with the room that shows them.
-    if (const Ptr<GameData>& run = Player::GetGameData())
-        if (const Ptr<ADPlayData> listed = run->GetADPlayData(type)) *listed = *e.data;
     if (type == "Store") Account().storeADPlayData = e.data;
-    if (type == "GoblinStore") Run().shopInfo->adPlayData = e.data;
-    if (type == "FightFinishSelectCard") Run().rewardData->rewardItemsData->adPlayData = e.data;
-    if (type == "FightFinishSelectRelic") Run().treasureChestData->adPlayData = e.data;
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run) return;
+    // A run keeps its counters twice: in a list, and with the room that shows them. The room may have ended
+    // while the advert played.
+    if (const Ptr<ADPlayData> listed = run->GetADPlayData(type)) *listed = *e.data;
+    if (type == "GoblinStore" && run->shopInfo) run->shopInfo->adPlayData = e.data;
+    if (type == "FightFinishSelectCard" && run->rewardData && run->rewardData->rewardItemsData)
+        run->rewardData->rewardItemsData->adPlayData = e.data;
+    if (type == "FightFinishSelectRelic" && run->treasureChestData)
+        run->treasureChestData->adPlayData = e.data;
 }
 
 // --- The run's map ---

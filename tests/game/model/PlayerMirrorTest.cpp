@@ -4,6 +4,7 @@
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
+#include "tests/ErrorWatch.h"
 #include "tests/game/model/ModelTest.h"
 
 namespace {
@@ -36,6 +37,17 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(PlayerMirrorTest, AnAdvertMayEndAfterItsRoom) {
+    ErrorWatch errors;
+    const auto run = MakePtr<GameData>();
+    run->mapRuntimeData = nullptr;
+    run->roleInfo = MakePtr<GameRoleInfo>();
+    Player::SetGameData(run);
+    for (const std::string type : {"GoblinStore", "FightFinishSelectCard", "FightFinishSelectRelic"})
+        Receive("ADPlayData2Client", R"({"data":{"type":")" + type + R"("}})");
+    EXPECT_TRUE(errors.GetUnexpected().empty());
+}
 
 TEST_F(PlayerMirrorTest, CardsJoinTheCollectionAndCount) {
     int newCards = 0;
