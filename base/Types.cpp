@@ -41,11 +41,13 @@ void ClassInfo::AddBase(const ClassInfo& base, std::ptrdiff_t offset) {
     bases.push_back({&base, offset});
 }
 
-void ClassInfo::AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset) {
+void ClassInfo::AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset,
+                         bool isPublic) {
     FieldInfo info;
     info.name = field;
     info.type = &fieldType;
     info.offset = static_cast<std::size_t>(offset);
+    info.isPublic = isPublic;
     ownFields.push_back(std::move(info));
 }
 
@@ -66,12 +68,6 @@ const std::vector<FieldInfo>& ClassInfo::GetFields() const {
             }
     });
     return allFields;
-}
-
-const FieldInfo* ClassInfo::FindOwnField(std::string_view field) const {
-    for (const FieldInfo& own : ownFields)
-        if (own.name == field) return &own;
-    return nullptr;
 }
 
 void* ClassInfo::CastTo(void* object, const ClassInfo& ancestor) const {
@@ -98,7 +94,7 @@ ClassRegistration& ClassRegistration::Secret(std::string_view field) {
     return *this;
 }
 
-ClassRegistration& ClassRegistration::NotSerialised(std::string_view field) {
+ClassRegistration& ClassRegistration::NotJsonSerializedAttribute(std::string_view field) {
     Field(field).isNotSerialised = true;
     return *this;
 }

@@ -139,6 +139,7 @@ struct FieldInfo {
     std::string name;
     const ValueType* type = nullptr;
     std::size_t offset = 0;
+    bool isPublic = true;
     bool isNotSerialised = false;
     bool isSecret = false;
 
@@ -165,7 +166,6 @@ public:
     // Own fields first, then those of the nearest base, and so on; in declaration order each. Marks set
     // after the first call are not seen here.
     const std::vector<FieldInfo>& GetFields() const;
-    const FieldInfo* FindOwnField(std::string_view field) const;
 
     // The same object seen as the ancestor; object points to an instance of exactly this class.
     void* CastTo(void* object, const ClassInfo& ancestor) const;
@@ -185,7 +185,7 @@ private:
 
     explicit ClassInfo(const std::type_info& type) : type(type) {}
     void AddBase(const ClassInfo& base, std::ptrdiff_t offset);
-    void AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset);
+    void AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset, bool isPublic);
 
     struct BaseInfo {
         const ClassInfo* info;
@@ -206,7 +206,8 @@ class ClassRegistration {
 public:
     explicit ClassRegistration(ClassInfo& info) : info(info) {}
     ClassRegistration& Secret(std::string_view field);
-    ClassRegistration& NotSerialised(std::string_view field);
+    // The field is left out of the JSON that JsonUtils writes, but still read.
+    ClassRegistration& NotJsonSerializedAttribute(std::string_view field);
 
 private:
     FieldInfo& Field(std::string_view field);

@@ -289,8 +289,8 @@ const ClassInfo& ClassOf() {
         });
         boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto member) {
             using F = std::remove_reference_t<decltype(probe->*member.pointer)>;
-            made->AddField(member.name, TypeOf<F>(),
-                           types_detail::Distance(&(probe->*member.pointer), probe));
+            made->AddField(member.name, TypeOf<F>(), types_detail::Distance(&(probe->*member.pointer), probe),
+                           member.modifiers & mod_public);
         });
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
             made->createRaw = []() -> void* { return new T(); };

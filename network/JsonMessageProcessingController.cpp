@@ -2,13 +2,22 @@
 
 #include "base/GlobalEvent.h"
 #include "base/Logger.h"
+#include "framework/data/ConfigManager.h"
 #include "framework/util/input/InputManager.h"
 #include "game/model/ModelHooks.h"
 #include "network/NetworkManager.h"
 #include "network/PublicText.h"
 #include "network/service/HeartBeatBase.h"
 
+static void ApplyNetworkConfig() {
+    constexpr const char* name = "NetworkConfig";
+    if (!ConfigManager::GetIsExistConfig(name)) return;
+    if (const SingleField* numbers = ConfigManager::GetData(name)->Find("WritesEnumerationNumbers"))
+        JsonUtils::SetWritesEnumerationNumbers(numbers->GetBool());
+}
+
 void JsonMessageProcessingController::Init() {
+    Guard("The network's settings are damaged: ", &ApplyNetworkConfig);
     InputManager::AddAllEventListener<InputNetworkMessageEvent>(&MessageReceiveCallBack);
     ModelHooks::SendMessage = [](const std::string& type, const std::string& content) {
         SendMessage(type, content);

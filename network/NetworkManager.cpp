@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Logger.h"
+#include "base/Types.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/input/InputManager.h"
 #include "network/InputNetworkEvents.h"
@@ -14,15 +15,33 @@ std::unique_ptr<HeartBeatBase> NetworkManager::s_heatBeat;
 NetworkInbox NetworkManager::s_inbox;
 SafeQueue<NetWorkMessage> NetworkManager::s_messageListHeartBeat;
 
-void NetworkManager::NetInit(ProtocolType protocolType) {
+template <class Base>
+static std::unique_ptr<Base> CreateByName(const std::string& name) {
+    const ClassInfo* type = Types::Find<Base>(name);
+    if (!type) throw Error("There is no " + ClassName<Base>() + " named " + name);
+    return std::unique_ptr<Base>(type->CreateRaw<Base>());
+}
+
+void NetworkManager::Init(const std::string& serviceName, const std::string& transportName,
+                          ProtocolType protocolType) {
+    NetInit(CreateByName<INetworkInterface>(serviceName), CreateByName<SocketBase>(transportName),
+            protocolType, nullptr);
+}
+
+void NetworkManager::NetInit(std::unique_ptr<INetworkInterface> service, std::unique_ptr<SocketBase> socket,
+                             ProtocolType protocolType, std::unique_ptr<MsgCompressBase> msgCompress) {
+    Dispose();
+    s_network = std::move(service);
+    s_network->m_socketService = std::move(socket);
+    s_network->msgCompress = std::move(msgCompress);
     Logger::Log("protocolType " + EnumName(protocolType));
     InputManager::LoadDispatcher<InputNetworkConnectStatusEvent>();
     InputManager::LoadDispatcher<InputNetworkMessageEvent>();
 
     SocketBase& transport = *s_network->m_socketService;
     transport.m_protocolType = protocolType;
-    transport.m_byteCallBack = [service = s_network.get()](int connection, std::string_view bytes) {
-        service->SpiltMessage(connection, bytes);
+    transport.m_byteCallBack = [receiver = s_network.get()](int connection, std::string_view bytes) {
+        receiver->SpiltMessage(connection, bytes);
     };
     transport.m_connectStatusCallback = &NetworkManager::ConnectStatusChange;
     transport.Init();

@@ -8,6 +8,7 @@
 #include "network/NetworkInbox.h"
 #include "network/service/HeartBeatBase.h"
 #include "network/service/INetworkInterface.h"
+#include "network/transport/SocketService.h"
 
 // The one connection to the game server. What comes in from the transport's threads waits here until the next
 // frame and is then dispatched as input events: all messages in the order of their arrival, then all changes
@@ -19,15 +20,15 @@
 //     NetworkManager::Connect();                                  // the outcome comes as events
 class NetworkManager {
 public:
-    template <class Service, class Transport>
+    template <class Service, class Transport = SocketService>
     static void Init(ProtocolType protocolType = ProtocolType::Tcp,
                      std::unique_ptr<MsgCompressBase> msgCompress = nullptr) {
-        Dispose();
-        s_network = std::make_unique<Service>();
-        s_network->m_socketService = std::make_unique<Transport>();
-        s_network->msgCompress = std::move(msgCompress);
-        NetInit(protocolType);
+        NetInit(std::make_unique<Service>(), std::make_unique<Transport>(), protocolType,
+                std::move(msgCompress));
     }
+    // By the names of registered classes. Throws Error for any other name, and keeps the connection then.
+    static void Init(const std::string& serviceName, const std::string& transportName,
+                     ProtocolType protocolType = ProtocolType::Tcp);
     // Milliseconds between heartbeats.
     template <class HeartBeat>
     static void InitHeartBeat(int spaceTime = 3000) {
@@ -58,7 +59,8 @@ public:
     static bool GetHeartBeatMessage();
 
 private:
-    static void NetInit(ProtocolType protocolType);
+    static void NetInit(std::unique_ptr<INetworkInterface> service, std::unique_ptr<SocketBase> socket,
+                        ProtocolType protocolType, std::unique_ptr<MsgCompressBase> msgCompress);
     static void Update();
     static void ReceviceMeaasge(NetWorkMessage& message);
     static void ConnectStatusChange(NetworkState status);

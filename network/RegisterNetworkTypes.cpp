@@ -6,12 +6,21 @@
 #include "network/region/GameServerAreaData.h"
 #include "network/region/PingGUI.h"
 #include "network/region/SelectNetworkData.h"
+#include "network/service/JsonNetworkService.h"
+#include "network/service/ProtocolNetworkService.h"
+#include "network/transport/KCPService.h"
+#include "network/transport/SocketService.h"
 #include "network/window/NetworkWaitConnetWindow.h"
 #include "network/window/SelectNetworkWindow.h"
 
 void RegisterNetworkTypes() {
     InputManager::Register<InputNetworkMessageEvent>();
     InputManager::Register<InputNetworkConnectStatusEvent>();
+    Types::Register<JsonNetworkService>();
+    Types::Register<ProtocolNetworkService>();
+    Types::Register<ProtocolService>();
+    Types::Register<SocketService>();
+    Types::Register<KCPService>();
     Types::Register<GameServerAreaData>();
     Types::Register<GameServerAreaDataGenerate>();
     Types::Register<SelectNetworkData>();

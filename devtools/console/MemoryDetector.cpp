@@ -23,15 +23,17 @@ void MemoryDetector::OnGUI() {
     // Large blocks are mapped one by one, beside the heap.
     const struct mallinfo2 heap = mallinfo2();
     const std::pair<const char*, std::size_t> figures[] = {
-        {"Alloc Memory : ", heap.uordblks + heap.hblkhd},
-        {"Reserved Memory : ", heap.arena + heap.hblkhd},
-        {"Unused Reserved: ", heap.fordblks},
-        {"Kestro Heap : ", heap.arena},
-        {"Kestro Used : ", heap.uordblks},
+        {TotalAllocMemroyFormation, heap.uordblks + heap.hblkhd},
+        {TotalReservedMemoryFormation, heap.arena + heap.hblkhd},
+        {TotalUnusedReservedMemoryFormation, heap.fordblks},
+        {KestroHeapFormation, heap.arena},
+        {KestroUsedFormation, heap.uordblks},
     };
     Rect line = firstLine;
-    for (const auto& [name, bytes] : figures) {
-        Gui::Label(line, Concat(name, ByteToM * static_cast<float>(bytes), "M"));
+    for (const auto& [format, bytes] : figures) {
+        std::string text = format;
+        text.replace(text.find("{0}"), 3, TextForm(ByteToM * static_cast<float>(bytes)));
+        Gui::Label(line, text);
         line.y += line.height;
     }
 }

@@ -14,7 +14,15 @@ struct BaseValue {
     BaseValue() = default;
     BaseValue(const std::string& vName, const ValueType& type, const void* vValue);
 
+    void SetValue(const std::string& vName, const ValueType& type, const void* vValue);
     void SetValue(const ValueType& type, const void* vValue);
+
+    // The type that typeName names: a plain one, or that of a field of a registered class. Otherwise null,
+    // with an error line.
+    const ValueType* GetValueType() const;
+    // A number, truth value or text as the type that typeName names, anything else as a JsonValue. None when
+    // there is no value or it can't be read.
+    Value GetValue() const;
     // Fills a value of the given type. False, with an error line, when the text is none of that type.
     bool GetValue(const ValueType& type, void* target) const;
     bool EqualTo(const BaseValue& v) const { return typeName == v.typeName && value == v.value; }

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "base/Logger.h"
+#include "base/Value.h"
 #include "engine/anim/ParticleSystem.h"
 
 void GameObjectExpandMethod::SetScale(const Ref<GameObject>& node, const Vector3& scale, bool recursion) {
@@ -12,13 +14,15 @@ void GameObjectExpandMethod::SetScale(const Ref<GameObject>& node, const Vector3
 }
 
 void GameObjectExpandMethod::CustomCrossFade(const Ref<Animator>& animator, const std::string& animName,
-                                             float time) {
-    if (animator->GetStateName() != animName && animator->GetNextStateName() != animName)
+                                             int layer, float time) {
+    if (layer != 0)
+        Logger::Error(Concat("An animator has no layer ", layer));
+    else if (animator->GetStateName() != animName && animator->GetNextStateName() != animName)
         animator->CrossFade(animName, time);
 }
 
-float GameObjectExpandMethod::GetCrossFadeProgress(const Ref<Animator>& animator) {
-    return animator->GetNextStateName().empty() ? 1 : std::fmod(animator->GetProgress(), 1.0f);
+float GameObjectExpandMethod::GetCrossFadeProgress(const Ref<Animator>& animator, int layer) {
+    return layer != 0 || animator->GetNextStateName().empty() ? 1 : std::fmod(animator->GetProgress(), 1.0f);
 }
 
 void GameObjectExpandMethod::RecursionPlay(const Ref<GameObject>& go) {

@@ -16,10 +16,12 @@ public:
         if (go->IsActiveSelf() != isActive) go->SetActive(isActive);
     }
 
-    // Does nothing while that state plays already, or is being faded to.
-    static void CustomCrossFade(const Ref<Animator>& animator, const std::string& animName, float time);
+    // Does nothing while that state plays already, or is being faded to. An Animator has only layer 0;
+    // any other is logged and changes nothing.
+    static void CustomCrossFade(const Ref<Animator>& animator, const std::string& animName, int layer,
+                                float time);
     // 1 when nothing is being faded to.
-    static float GetCrossFadeProgress(const Ref<Animator>& animator);
+    static float GetCrossFadeProgress(const Ref<Animator>& animator, int layer = 0);
 
     // Every particle effect of the tree, inactive ones included.
     static void RecursionPlay(const Ref<GameObject>& go);
@@ -27,13 +29,14 @@ public:
     static void RecursionPause(const Ref<GameObject>& go);
 
     // The component M on an object of that name, or of its own class's name in brackets; whatever is missing
-    // is made.
+    // is made. The one scene is never unloaded, so the object stays whatever the keep flag says.
     template <class M>
-    static Ref<M> CreateKestroBehaviourBase(std::string name, bool isFindFirst);
+    static Ref<M> CreateKestroBehaviourBase(std::string name, bool isKept, bool isFindFirst);
 };
 
 template <class M>
-Ref<M> GameObjectExpandMethod::CreateKestroBehaviourBase(std::string name, bool isFindFirst) {
+Ref<M> GameObjectExpandMethod::CreateKestroBehaviourBase(std::string name, bool /*isKept*/,
+                                                         bool isFindFirst) {
     if (name.empty()) name = "[" + ClassName<M>() + "]";
     Ref<GameObject> object = isFindFirst ? Scene::Find(name) : nullptr;
     if (!object) object = GameObject::Create(name);

@@ -22,24 +22,24 @@ std::string SystemInfoManager::GetDeviceUniqueIdentifier() {
 void SystemInfoManager::Init() {
     if (!systemInfos.IsEmpty()) return;
     // The whole identifier opens a guest's account, so a screen that shows the facts gets its beginning only.
-    Add("Device", "UniqueIdentifier", GetDeviceUniqueIdentifier().substr(0, 8));
-    Add("Device", "DeviceName", SystemFacts::GetName());
-    Add("Device", "DeviceModel", SystemFacts::GetModel());
-    Add("Device", "OperatingSystem", SystemFacts::GetOperatingSystem());
-    Add("Device", "SystemLanguage", EnumName(GetSystemLanguage()));
-    Add("Device", "Memory", Concat(SystemFacts::GetMemoryMegabytes(), "MB"));
-    Add("Device", "Network", SystemFacts::GetReachabilityName());
-    Add("Display", "Resolution", Concat(Screen::GetPixelWidth(), " x ", Screen::GetPixelHeight()));
-    Add("Display", "DPI", Concat(Screen::GetDpi()));
-    Add("Display", "ScreenOrientation", "LandscapeLeft");
-    Add("Display", "ScreenTimeout", "-1");
-    Add("CPU", "ProcessorType", SystemFacts::GetProcessorName());
-    Add("CPU", "ProcessorFrequency", Concat(SystemFacts::GetProcessorMegahertz(), "MHz"));
-    Add("CPU", "ProcessorCount", Concat(SystemFacts::GetProcessorCount()));
-    Add("GPU", "GraphicsDeviceName", SystemFacts::GetGraphicsName());
-    Add("GPU", "DeviceType", "Desktop");
-    Add("GPU", "GraphicsMemorySize", Concat(SystemFacts::GetGraphicsMegabytes(), "MB"));
-    Add("GPU", "GraphicsDeviceVersion", SystemFacts::GetGraphicsVersion());
+    Add(Device, "UniqueIdentifier", GetDeviceUniqueIdentifier().substr(0, 8));
+    Add(Device, "DeviceName", SystemFacts::GetName());
+    Add(Device, "DeviceModel", SystemFacts::GetModel());
+    Add(Device, "OperatingSystem", SystemFacts::GetOperatingSystem());
+    Add(Device, "SystemLanguage", EnumName(GetSystemLanguage()));
+    Add(Device, "Memory", Concat(SystemFacts::GetMemoryMegabytes(), "MB"));
+    Add(Device, "Network", SystemFacts::GetReachabilityName());
+    Add(Display, "Resolution", Concat(Screen::GetPixelWidth(), " x ", Screen::GetPixelHeight()));
+    Add(Display, "DPI", Concat(Screen::GetDpi()));
+    Add(Display, "ScreenOrientation", "LandscapeLeft");
+    Add(Display, "ScreenTimeout", "-1");
+    Add(CPU, "ProcessorType", SystemFacts::GetProcessorName());
+    Add(CPU, "ProcessorFrequency", Concat(SystemFacts::GetProcessorMegahertz(), "MHz"));
+    Add(CPU, "ProcessorCount", Concat(SystemFacts::GetProcessorCount()));
+    Add(GPU, "GraphicsDeviceName", SystemFacts::GetGraphicsName());
+    Add(GPU, "DeviceType", "Desktop");
+    Add(GPU, "GraphicsMemorySize", Concat(SystemFacts::GetGraphicsMegabytes(), "MB"));
+    Add(GPU, "GraphicsDeviceVersion", SystemFacts::GetGraphicsVersion());
 }
 
 std::string SystemInfoManager::GetTxetInfo(bool isHaveColor) {

@@ -5,6 +5,13 @@
 // What this device is: a printable snapshot in groups, taken once.
 class SystemInfoManager {
 public:
+    // The groups. Storage has no facts.
+    static constexpr const char* Device = "Device";
+    static constexpr const char* Display = "Display";
+    static constexpr const char* CPU = "CPU";
+    static constexpr const char* GPU = "GPU";
+    static constexpr const char* Storage = "Storage";
+
     struct SystemInfoData {
         std::string type;
         std::string name;

@@ -12,7 +12,7 @@ JsonValue Deserializer::Parse(std::string_view json) {
 }
 
 TreeRules Deserializer::MakeRules() const {
-    TreeRules rules{.isStrict = true};
+    TreeRules rules{.hasPrivateFields = includePrivateFields, .isStrict = true};
     if (!m_creators.empty()) {
         rules.create = [this](const ClassInfo& info, const JsonValue& tree, const JsonValue* parent) {
             auto found = m_creators.find(&info);
@@ -27,5 +27,5 @@ void Deserializer::Fill(const JsonValue& tree, const ValueType& type, void* valu
 }
 
 void Deserializer::Fill(const JsonValue& tree, const ClassInfo& info, void* object) const {
-    ObjectTree::FromTree(tree, info, object, MakeRules());
+    ObjectTree::JsonObjectToClassOrStruct(tree, info, object, MakeRules());
 }

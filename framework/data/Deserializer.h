@@ -19,6 +19,8 @@ public:
         virtual const ClassInfo& TypeToCreate() const = 0;
     };
 
+    explicit Deserializer(bool includePrivateFields = false) : includePrivateFields(includePrivateFields) {}
+
     template <class T>
     T Deserialize(std::string_view json) const {
         return DeserializeTree<T>(Parse(json));
@@ -49,6 +51,7 @@ private:
     struct TreeRules MakeRules() const;
 
     std::unordered_map<const ClassInfo*, Ptr<CustomCreator>> m_creators;
+    bool includePrivateFields;
 };
 
 template <class Base>

@@ -22,6 +22,18 @@ struct NestedArray {
     T As() const;
 };
 
+namespace parse_detail {
+template <class T>
+struct IsVector : std::false_type {};
+template <class T>
+struct IsVector<std::vector<T>> : std::true_type {};
+
+template <class T, size_t depth>
+struct Nested : Nested<std::vector<T>, depth - 1> {};
+template <class T>
+struct Nested<T, 0> : std::type_identity<T> {};
+}  // namespace parse_detail
+
 // Converts the texts of cells, configurations and records to values and back. Every syntax below the level of
 // a cell is defined here. Malformed texts throw Error.
 class ParseTool {
@@ -47,6 +59,9 @@ public:
     static NestedArray String2Array(FieldType type, const Text& text, std::string_view splitCharacters);
     static NestedArray CreateInterleavedArray(std::string_view text, FieldType elementType,
                                               std::string_view separators, size_t level);
+    // The element type inside that many levels of vectors, for NestedArray::As.
+    template <class Element, size_t depth>
+    using CreateInterleavedType = typename parse_detail::Nested<Element, depth>::type;
     static Value String2SingleObject(FieldType elementType, std::string_view text);
     // The type of the elements of an array type; Error for any other.
     static FieldType ConfigFieldValueType2ArrayElementType(FieldType type);
@@ -59,13 +74,6 @@ public:
     static std::string ToText(Vector3 value);
     static std::string ToText(const Color& value);
 };
-
-namespace parse_detail {
-template <class T>
-struct IsVector : std::false_type {};
-template <class T>
-struct IsVector<std::vector<T>> : std::true_type {};
-}  // namespace parse_detail
 
 template <class T>
 T NestedArray::As() const {

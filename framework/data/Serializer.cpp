@@ -3,20 +3,25 @@
 #include "framework/util/json/JsonWriter.h"
 #include "framework/util/json/ObjectTree.h"
 
-static TreeRules RulesFor(bool hasClassNames) {
-    return {.keepsNones = true, .hasNumberKeys = false, .hasClassNames = hasClassNames, .ignoresMarks = true};
+TreeRules Serializer::MakeRules() const {
+    TreeRules rules;
+    rules.keepsNones = rules.ignoresMarks = true;
+    rules.hasNumberKeys = false;
+    rules.hasClassNames = m_includeTypeInfoForDerivedTypes;
+    rules.hasPrivateFields = m_includePrivateFields;
+    return rules;
 }
 
-static std::string WriteTree(const JsonValue& tree, bool isPretty) {
+void Serializer::Append(const JsonValue& tree) {
     JsonForm form = JsonForm::fields;
-    form.isPretty = isPretty;
-    return JsonWriter::Write(tree, form);
+    form.isPretty = m_prettyPrint;
+    m_builder += JsonWriter::Write(tree, form);
 }
 
-std::string Serializer::Write(const ValueType& type, const void* value, bool hasClassNames, bool isPretty) {
-    return WriteTree(ObjectTree::ToTree(type, value, RulesFor(hasClassNames)), isPretty);
+void Serializer::SerializeValue(const ValueType& type, const void* value) {
+    Append(ObjectTree::ToTree(type, value, MakeRules()));
 }
 
-std::string Serializer::Write(const ClassInfo& info, const void* object, bool hasClassNames, bool isPretty) {
-    return WriteTree(ObjectTree::ToTree(info, object, RulesFor(hasClassNames)), isPretty);
+void Serializer::SerializeObject(const ClassInfo& info, const void* object) {
+    Append(ObjectTree::ClassOrStructToJsonObject(info, object, MakeRules()));
 }

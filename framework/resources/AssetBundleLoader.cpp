@@ -21,6 +21,10 @@ static Ptr<AssetBundle> OpenPackaged(const std::string& path) {
     return bundle;
 }
 
+static bool IsOfType(const Asset& asset, const ClassInfo& type) {
+    return type.GetType() == typeid(asset);
+}
+
 Ptr<AssetBundle> AssetBundleLoader::LoadAssetBundle(const std::string& path) {
     try {
         return AssetBundle::OpenFile(path);
@@ -44,10 +48,16 @@ Ptr<AssetsData> AssetBundleLoader::LoadAssets(const std::string& path, const Cla
     return LoadAssets(path);
 }
 
-Routine AssetBundleLoader::LoadAssetsIEnumerator(std::string path, const ClassInfo* /*resType*/,
+Routine AssetBundleLoader::LoadAssetsIEnumerator(std::string path, const ClassInfo* resType,
                                                  DataCallBack callBack) {
     co_await WaitFrame();
-    callBack(LoadAssets(path));
+    const Ptr<AssetsData> data = LoadAssets(path);
+    if (data && resType) {
+        std::vector<Ptr<Asset>> assets = data->GetAssets();
+        std::erase_if(assets, [&](const Ptr<Asset>& asset) { return !IsOfType(*asset, *resType); });
+        data->SetAssets(std::move(assets));
+    }
+    callBack(data);
     co_await WaitFrame();
 }
 

@@ -45,23 +45,29 @@ Ptr<AssetsData> AssetsLoadController::LoadAssets(const std::string& path, const 
 
 Ptr<AssetsData> AssetsLoadController::LoadAssetsLogic(const std::string& path, const ClassInfo* type) {
     LoadAssetsDependencie(path);
-    const auto known = assetsCaches.find(path);
-    // A bundle's entry holds all its objects: reading the file again would find no more.
-    const bool isCached = known != assetsCaches.end() && (!type || loadType == AssetsLoadType::AssetBundle ||
-                                                          known->second->GetAssets(*type));
-    Ptr<AssetsData> result;
-    if (isCached)
-        result = known->second;
-    else
-        result = type ? loader->LoadAssets(path, *type) : loader->LoadAssets(path);
+    Ptr<AssetsData> result = FindCached(path, type);
+    if (!result) result = type ? loader->LoadAssets(path, *type) : loader->LoadAssets(path);
     if (!result) {
         Logger::Error("资源加载失败：" + path);
         return nullptr;
     }
     if (!useCache) return result;
-    const Ptr<AssetsData> entry = assetsCaches.try_emplace(path, result).first->second;
-    if (entry != result) AddNewObjects(*entry, *result);
+    const Ptr<AssetsData> entry = Store(path, result);
     CountUse(entry, path);
+    return entry;
+}
+
+Ptr<AssetsData> AssetsLoadController::FindCached(const std::string& path, const ClassInfo* type) const {
+    const auto known = assetsCaches.find(path);
+    if (known == assetsCaches.end()) return nullptr;
+    // A bundle's entry holds all its objects: reading the file again would find no more.
+    const bool isEnough = !type || loadType == AssetsLoadType::AssetBundle || known->second->GetAssets(*type);
+    return isEnough ? known->second : nullptr;
+}
+
+Ptr<AssetsData> AssetsLoadController::Store(const std::string& path, const Ptr<AssetsData>& loaded) {
+    const Ptr<AssetsData> entry = assetsCaches.try_emplace(path, loaded).first->second;
+    if (entry != loaded) AddNewObjects(*entry, *loaded);
     return entry;
 }
 
@@ -103,20 +109,24 @@ Routine AssetsLoadController::LoadAssetsIEnumerator(std::string path, const Clas
                                                     AssetCallBack callBack,
                                                     std::vector<std::string> loading) {
     co_await LoadAssetsIDependencieEnumerator(path, loading);
-    Ptr<AssetsData> entry;
-    if (auto known = assetsCaches.find(path); known != assetsCaches.end()) {
-        entry = known->second;
-    } else {
+    Ptr<AssetsData> entry = FindCached(path, assetType);
+    if (!entry) {
         Ptr<Ptr<AssetsData>> loaded = MakePtr<Ptr<AssetsData>>();
         LoaderBase::DataCallBack keep = [loaded](const Ptr<AssetsData>& data) { *loaded = data; };
-        co_await loader->LoadAssetsIEnumerator(path, assetType, keep);
+        // A bundle is cached whole, whatever type the first caller wants.
+        const ClassInfo* loadedType = loadType == AssetsLoadType::AssetBundle ? nullptr : assetType;
+        co_await loader->LoadAssetsIEnumerator(path, loadedType, keep);
         entry = *loaded;
-        // Somebody else may have loaded it in the meantime.
-        if (entry && useCache) entry = assetsCaches.emplace(path, entry).first->second;
+        if (!entry) co_return;
+        if (useCache) entry = Store(path, entry);
     }
-    if (!entry) co_return;
+    const Ptr<Asset> asset = assetType ? entry->GetAssets(*assetType) : entry->GetFirst();
+    if (assetType && !asset) {
+        Logger::Error("资源加载失败：" + path);
+        co_return;
+    }
     if (useCache) CountUse(entry, path);
-    callBack(assetType && entry->GetAssets(*assetType) ? entry->GetAssets(*assetType) : entry->GetFirst());
+    callBack(asset);
 }
 
 // --- Giving back

@@ -24,7 +24,8 @@ public:
     }
     void LoadAssetsDependencie(const std::string& path);
 
-    // The callback gets the first object; it doesn't come when nothing could be loaded.
+    // The callback gets the first object of the type, or of any if that is null. It doesn't come when there
+    // is none.
     using AssetCallBack = CallBack<const Ptr<Asset>&>;
     void LoadAsync(const std::string& path, const ClassInfo* assetType, const AssetCallBack& callBack);
     // `loading` are the bundles that wait for this one.
@@ -42,6 +43,9 @@ public:
 private:
     // Any class when type is null.
     Ptr<AssetsData> LoadAssetsLogic(const std::string& path, const ClassInfo* type);
+    Ptr<AssetsData> FindCached(const std::string& path, const ClassInfo* type) const;
+    // Returns the path's entry, which may be an older one that takes the new objects.
+    Ptr<AssetsData> Store(const std::string& path, const Ptr<AssetsData>& loaded);
     void AddNewObjects(AssetsData& entry, const AssetsData& loaded);
     void CountUse(const Ptr<AssetsData>& entry, const std::string& path);
     void UnloadAssets(AssetsData& assets, bool isForceAB);

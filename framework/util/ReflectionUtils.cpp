@@ -69,11 +69,11 @@ Value ReflectionUtils::InvokMethod(const std::string& typeName, const std::strin
 }
 
 JsonValue ReflectionUtils::GetData(const ClassInfo& info, const void* object) {
-    return ObjectTree::ToTree(info, object, {.ignoresMarks = true});
+    return ObjectTree::ClassOrStructToJsonObject(info, object, {.ignoresMarks = true});
 }
 
 void ReflectionUtils::SetData(const JsonValue& data, const ClassInfo& info, void* object) {
-    Guard("SetClassOrStructData ", [&] { ObjectTree::FromTree(data, info, object, {}); });
+    Guard("SetClassOrStructData ", [&] { ObjectTree::JsonObjectToClassOrStruct(data, info, object, {}); });
 }
 
 // Puts copies in place of all records that a value shares with the one it was copied from.

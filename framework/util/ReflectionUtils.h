@@ -40,6 +40,15 @@ public:
     static void SetFieldInfo(const ClassInfo& t, void* instance, const std::string& fieldName,
                              const JsonValue& value);
     static JsonValue GetFieldInfo(const ClassInfo& t, const void* instance, const std::string& fieldName);
+    // The registry has no accessors: a property is the described field behind it.
+    static void SetPropertyInfo(const ClassInfo& t, void* instance, const std::string& propertyName,
+                                const JsonValue& value) {
+        SetFieldInfo(t, instance, propertyName, value);
+    }
+    static JsonValue GetPropertyInfo(const ClassInfo& t, const void* instance,
+                                     const std::string& propertyName) {
+        return GetFieldInfo(t, instance, propertyName);
+    }
 
     // Static functions that configurations name. The parameters may be changed by the call.
     using Method = std::function<Value(Values& paras)>;

@@ -5,6 +5,9 @@
 #include <unordered_map>
 #include <vector>
 
+// Where a reader of the schema text stands: outside of a block, or in one.
+enum class AnalysisProtocolStatus { None = 0, Message = 1 };
+
 // What the binary protocol sends under which name: the blocks of fields that messages consist of, and the
 // numbers of the messages. Both come from texts that the server shares.
 //

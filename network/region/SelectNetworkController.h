@@ -15,7 +15,8 @@ public:
     // From the configuration "URLConfig", unless the platform's properties name another.
     static const std::string& GetURL();
     static bool GetIsRequesting() { return isRequesting; }
-    static void StopRequesting() { isRequesting = false; }
+    // False stops the requests. Only a new request starts them, so true changes nothing.
+    static void SetIsRequesting(bool value) { isRequesting = isRequesting && value; }
 
     static void GetAllSupportServers(const AnswerCallBack& callBack);
     static void GetSupportServer(int platform, const std::string& group, const AnswerCallBack& callBack);

@@ -37,3 +37,4 @@ public:
     // The bytes of one read, from the transport.
     virtual void SpiltMessage(int connection, std::string_view bytes) = 0;
 };
+BOOST_DESCRIBE_STRUCT(INetworkInterface, (), ())

@@ -26,3 +26,4 @@ private:
     int m_msgCode = 0;  // the next one
     Frames m_buffer;
 };
+BOOST_DESCRIBE_STRUCT(JsonNetworkService, (INetworkInterface), ())

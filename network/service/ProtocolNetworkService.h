@@ -45,5 +45,7 @@ private:
     size_t m_head = 0;   // the next byte to read
     size_t m_total = 0;  // the next byte to write
 };
+BOOST_DESCRIBE_STRUCT(ProtocolNetworkService, (INetworkInterface), ())
 
 class ProtocolService : public ProtocolNetworkService {};
+BOOST_DESCRIBE_STRUCT(ProtocolService, (ProtocolNetworkService), ())

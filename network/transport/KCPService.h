@@ -49,3 +49,4 @@ private:
 
     SocketService mUdpClient;  // last: its thread uses all of the above
 };
+BOOST_DESCRIBE_STRUCT(KCPService, (SocketBase), ())

@@ -59,3 +59,4 @@ protected:
     int m_port = 0;
     std::atomic<bool> isConnect = false;
 };
+BOOST_DESCRIBE_STRUCT(SocketBase, (), ())

@@ -54,3 +54,4 @@ private:
     std::string lookupHost;
     std::future<std::string> lookup;
 };
+BOOST_DESCRIBE_STRUCT(SocketService, (SocketBase), ())

@@ -16,7 +16,7 @@ public:
         const ClassInfo& info = *Types::Find(name);
         std::shared_ptr<void> request = info.CreateShared();
         Fill(info, request.get());
-        return JsonWriter::Write(ObjectTree::ToTree(info, request.get(), TreeRules()));
+        return JsonWriter::Write(ObjectTree::ClassOrStructToJsonObject(info, request.get(), TreeRules()));
     }
     int Draw(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
 

@@ -1,5 +1,6 @@
 #include "devtools/lan/core/EndianBitConverter.h"
 
+#include "base/Encoding.h"
 #include "base/Error.h"
 
 namespace SimpleNetCore {
@@ -32,6 +33,33 @@ void EndianBitConverter::CopyBytes(uint64_t value, size_t bytes, char* buffer) c
         buffer[IsLittleEndian() ? i : bytes - 1 - i] = char(value & 0xff);
         value >>= 8;
     }
+}
+
+std::string EndianBitConverter::GetBytes(const Decimal& value) const {
+    std::string bytes;
+    for (int32_t part : value.parts)
+        bytes += GetBytes(part);
+    return bytes;
+}
+
+void EndianBitConverter::CopyBytes(const Decimal& value, char* buffer) const {
+    GetBytes(value).copy(buffer, sizeof value.parts);
+}
+
+Decimal EndianBitConverter::ToDecimal(std::string_view value, size_t at) const {
+    Decimal number;
+    for (int32_t& part : number.parts) {
+        part = ToInt32(value, at);
+        at += sizeof part;
+    }
+    return number;
+}
+
+std::string EndianBitConverter::ToString(std::string_view value) {
+    std::string text;
+    for (size_t i = 0; i < value.size(); ++i)
+        text.append(i > 0 ? "-" : "").append(Encoding::ToUpperHex(value.substr(i, 1)));
+    return text;
 }
 
 }  // namespace SimpleNetCore

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <bit>
 #include <concepts>
 #include <cstdint>
@@ -16,6 +17,14 @@ enum class ByteOrder : uint8_t { BigEndian = 0, LittleEndian = 1 };
 // What is written as 1, 2, 4 or 8 bytes. A character is a UTF-16 code unit: char16_t.
 template <class T>
 concept WireNumber = std::is_arithmetic_v<T> && sizeof(T) <= 8;
+
+// A 96-bit integer with a sign and a power of ten that divides it, as other programs on the LAN send it.
+struct Decimal {
+    // The low, middle and high 32 bits; then the power in bits 16 to 23 and the sign in bit 31.
+    std::array<int32_t, 4> parts{};
+
+    bool operator==(const Decimal&) const = default;
+};
 
 // Numbers to bytes and back in one byte order.
 class EndianBitConverter {
@@ -64,6 +73,13 @@ public:
         CopyBytes(value, bytes.data());
         return bytes;
     }
+
+    // Its four parts in order, each in this byte order.
+    std::string GetBytes(const Decimal& value) const;
+    void CopyBytes(const Decimal& value, char* buffer) const;
+    Decimal ToDecimal(std::string_view value, size_t at = 0) const;
+    // "01-AB-FF"
+    static std::string ToString(std::string_view value);
 
     bool ToBoolean(std::string_view value, size_t at = 0) const { return To<bool>(value, at); }
     char16_t ToChar(std::string_view value, size_t at = 0) const { return To<char16_t>(value, at); }

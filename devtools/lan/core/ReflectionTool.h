@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/TypeLists.h"
 #include "framework/util/ReflectionUtils.h"
 
 namespace SimpleNetCore {
@@ -7,6 +8,8 @@ namespace SimpleNetCore {
 // The LAN library's view of the type registry.
 class ReflectionTool : public ReflectionUtils {
 public:
+    static std::vector<const ClassInfo*> GetAllTypeFromCurrentDomain() { return GetRegisteredClasses(); }
+
     // The registry is small enough to need no cache.
     static std::vector<const ClassInfo*> FastGetChildTypes(const ClassInfo& parentType,
                                                            bool isContainsAllChild) {

@@ -9,7 +9,7 @@
 namespace SimpleNetManager {
 
 // The JSON of the session layer. It is the game's mapping, except that enumerations always go by name. To
-// leave a field out, register it with NotSerialised.
+// leave a field out, register it with NotJsonSerializedAttribute.
 class JsonReflectUtils : public JsonUtils {
 public:
     // Empty for null, and after a logged error.
@@ -35,13 +35,6 @@ public:
         T value{};
         Read(json, TypeOf<T>(), &value);
         return value;
-    }
-
-    static bool CheckHaveNotJsonSerializedAttribute(const FieldInfo& member) {
-        return member.isNotSerialised;
-    }
-    static bool CheckPropertyInfo(const FieldInfo* member) {
-        return member && member->type->kind != ValueKind::Opaque;
     }
 
 private:

@@ -88,18 +88,24 @@ std::string FileUtils::GetFileMD5(const std::string& filePath) {
     return bytes ? MD5Utils::GetMD5(*bytes) : "";
 }
 
-void FileUtils::LoadTxtFileIEnumerator(const std::string& path,
-                                       const CallBack<const std::string&>& callback) {
+Ptr<FileUtils::TextLoad> FileUtils::LoadTxtFileIEnumerator(const std::string& path,
+                                                           const CallBack<const std::string&>& callback) {
+    const auto load = MakePtr<TextLoad>();
+    const auto finish = [load, callback](const std::string& text) {
+        load->isDone = true;
+        callback(text);
+    };
     if (path.starts_with("http://") || path.starts_with("https://")) {
-        HttpClient::Get(path, [callback](const HttpResponse& response) {
-            callback(response.IsSuccess() ? response.body : std::string());
+        HttpClient::Get(path, [finish](const HttpResponse& response) {
+            finish(response.IsSuccess() ? response.body : std::string());
         });
-        return;
+        return load;
     }
     const std::string file = path.starts_with("file://") ? path.substr(7) : path;
-    RunOnMainThread([file, callback] {
+    RunOnMainThread([file, finish] {
         std::string text;
         Guard("LoadTxtFileIEnumerator Exception: ", [&] { text = LoadTextFileByPath(file); });
-        callback(text);
+        finish(text);
     });
+    return load;
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/Delegate.h"
+#include "base/Ptr.h"
 
 // Reads and writes whole files, as UTF-8 text or as bytes. Reading a missing file is logged and gives an
 // empty text or none; any other failure to read is an error. Writing and deleting log their failures and give
@@ -31,6 +32,11 @@ public:
     static std::string GetFileMD5(const std::string& filePath);
 
     // Fetches a text from a web address, a "file://" address or a path, and calls back on a later frame; with
-    // an empty text when it can't be had.
-    static void LoadTxtFileIEnumerator(const std::string& path, const CallBack<const std::string&>& callback);
+    // an empty text when it can't be had. A routine waits for it with WaitFor.
+    struct TextLoad {
+        bool isDone = false;
+        bool IsDone() const { return isDone; }
+    };
+    static Ptr<TextLoad> LoadTxtFileIEnumerator(const std::string& path,
+                                                const CallBack<const std::string&>& callback);
 };

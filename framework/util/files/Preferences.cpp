@@ -50,10 +50,6 @@ void Set(const std::string& key, Json value) {
 
 }  // namespace
 
-bool Preferences::HasKey(const std::string& key) {
-    return Values().contains(key);
-}
-
 std::string Preferences::GetString(const std::string& key, const std::string& defaultValue) {
     const auto found = Values().find(key);
     return found != s_values.end() && found->is_string() ? found->get<std::string>() : defaultValue;
@@ -69,10 +65,6 @@ void Preferences::SetString(const std::string& key, const std::string& value) {
 }
 void Preferences::SetInt(const std::string& key, int value) {
     Set(key, value);
-}
-
-void Preferences::DeleteKey(const std::string& key) {
-    if (Values().erase(key) > 0) Save();
 }
 
 void Preferences::DeleteAll() {

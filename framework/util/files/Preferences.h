@@ -6,8 +6,6 @@
 // in one file of the persistent folder, which is written at every change. Main thread only.
 class Preferences {
 public:
-    static bool HasKey(const std::string& key);
-
     // A value of the other kind counts as missing.
     static std::string GetString(const std::string& key, const std::string& defaultValue = "");
     static int GetInt(const std::string& key, int defaultValue = 0);
@@ -15,6 +13,5 @@ public:
     static void SetString(const std::string& key, const std::string& value);
     static void SetInt(const std::string& key, int value);
 
-    static void DeleteKey(const std::string& key);
     static void DeleteAll();
 };

@@ -11,6 +11,9 @@
 // begins with the file's path, on that thread: whoever shows it goes through RunOnMainThread.
 class HTTPTool {
 public:
+    // The encoding of the form's headers and fields: that of every text in the program.
+    static constexpr const char* DEFAULTENCODE = "UTF-8";
+
     static void Upload_Request_Thread(const std::string& url, const std::string& file,
                                       const CallBack<const std::string&>& callBack);
 

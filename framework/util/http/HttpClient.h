@@ -39,9 +39,6 @@ public:
     const std::string& GetUrl() const { return url; }
     bool IsDone() const { return isDone; }
 
-    // Bytes of the body so far, and of the whole body when the server told it, else 0.
-    int64_t GetReceivedSize() const { return received; }
-    int64_t GetTotalSize() const { return total; }
     // 0 to 1; 0 while the size is unknown.
     float GetProgress() const;
 
@@ -55,7 +52,7 @@ private:
     std::string url;
     Callback callback;
     int64_t received = 0;
-    int64_t total = 0;
+    int64_t total = 0;  // 0 unless the server told it
     bool isDone = false;
     bool isCancelled = false;
 };

@@ -15,13 +15,13 @@ JsonValue JsonUtils::ToTree(const ValueType& type, const void* value) {
     return ObjectTree::ToTree(type, value, rules);
 }
 JsonValue JsonUtils::ToTree(const ClassInfo& info, const void* object) {
-    return ObjectTree::ToTree(info, object, rules);
+    return ObjectTree::ClassOrStructToJsonObject(info, object, rules);
 }
 void JsonUtils::Fill(const JsonValue& tree, const ValueType& type, void* value) {
     ObjectTree::FromTree(tree, type, value, rules);
 }
 void JsonUtils::Fill(const JsonValue& tree, const ClassInfo& info, void* object) {
-    ObjectTree::FromTree(tree, info, object, rules);
+    ObjectTree::JsonObjectToClassOrStruct(tree, info, object, rules);
 }
 
 std::string JsonUtils::Write(const JsonValue& tree) {

@@ -80,6 +80,13 @@ public:
     static bool IsSupportBaseValueParseJson(const ValueType& type) {
         return type.kind <= ValueKind::Enumeration;
     }
+    static bool CheckHaveNotJsonSerializedAttribute(const FieldInfo& member) {
+        return member.isNotSerialised;
+    }
+    // Whether the member exists and has a JSON form, which a callback has not.
+    static bool CheckPropertyInfo(const FieldInfo* member) {
+        return member && member->type->kind != ValueKind::Opaque;
+    }
 
     // Enumerations are written by member name, unless a server asks for numbers. Both are read.
     static void SetWritesEnumerationNumbers(bool writesNumbers);

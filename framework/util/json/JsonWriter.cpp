@@ -66,7 +66,7 @@ void JsonWriter::AppendQuoted(std::string& text, std::string_view content, bool 
             i++;
         text.append(content, start, i - start);
         start = i;
-        while (i < content.size() && content[i] < 0)
+        while (i < content.size() && static_cast<unsigned char>(content[i]) >= 0x80)
             i++;
         if (i > start) {
             for (char16_t unit : ToUtf16(content.substr(start, i - start)))

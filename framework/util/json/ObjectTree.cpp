@@ -33,7 +33,7 @@ JsonValue AnyTree(const Value& value) {
     return value.ToText();
 }
 
-JsonValue ListTree(const ValueType& type, const void* value, const TreeRules& rules) {
+JsonValue ListArrayToJsonObject(const ValueType& type, const void* value, const TreeRules& rules) {
     JsonValue::List items;
     size_t count = type.GetCount(value);
     items.reserve(count);
@@ -44,7 +44,7 @@ JsonValue ListTree(const ValueType& type, const void* value, const TreeRules& ru
     return items;
 }
 
-JsonValue MapTree(const ValueType& type, const void* value, const TreeRules& rules) {
+JsonValue DictionaryToJsonObject(const ValueType& type, const void* value, const TreeRules& rules) {
     JsonValue::Dictionary members;
     size_t count = type.GetCount(value);
     members.reserve(count);
@@ -116,8 +116,22 @@ void FillEnum(const JsonValue& tree, const ValueType& type, void* value) {
     if (!type.SetInteger(value, number)) throw Error("The number " + tree.ToText() + " is no such member");
 }
 
-void FillList(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
-              const JsonValue* parent) {
+// Converts a plain value to the plain type of its place.
+void ChangeType(const JsonValue& tree, const ValueType& type, void* value) {
+    if (type.kind == ValueKind::Bool)
+        FillBool(tree, type, value);
+    else if (type.kind == ValueKind::Integer)
+        FillInteger(tree, type, value);
+    else if (type.kind == ValueKind::Real)
+        type.SetReal(value, ReadReal(tree));
+    else if (type.kind == ValueKind::Text)
+        type.SetText(value, tree.ToText());
+    else
+        FillEnum(tree, type, value);
+}
+
+void JsonObjectToList(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+                      const JsonValue* parent) {
     type.Reset(value);
     const JsonValue::List* items = tree.AsList();
     if (!items) {
@@ -143,8 +157,8 @@ void* InsertKey(const std::string& key, const ValueType& type, void* value, cons
     return type.Insert(value, &number);
 }
 
-void FillMap(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
-             const JsonValue* parent) {
+void JsonObjectToDictionary(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
+                            const JsonValue* parent) {
     type.Reset(value);
     const JsonValue::Dictionary* members = tree.AsDictionary();
     if (!members) {
@@ -176,11 +190,11 @@ void FillPointer(const JsonValue& tree, const ValueType& type, void* value, cons
     std::shared_ptr<void> made = rules.create ? rules.create(*info, tree, parent) : nullptr;
     if (made) {
         type.Share(value, made, *info);
-        ObjectTree::FromTree(tree, *info, made.get(), rules);
+        ObjectTree::JsonObjectToClassOrStruct(tree, *info, made.get(), rules);
         return;
     }
     if (rules.isStrict) info = &FindTargetClass(tree, *info);
-    ObjectTree::FromTree(tree, *info, type.EmplaceClass(value, *info), rules);
+    ObjectTree::JsonObjectToClassOrStruct(tree, *info, type.EmplaceClass(value, *info), rules);
 }
 
 Value ReadAny(const JsonValue& tree) {
@@ -238,19 +252,20 @@ JsonValue ObjectTree::ToTree(const ValueType& type, const void* value, const Tre
             if (rules.hasEnumerationNumbers) return type.GetInteger(value);
             return EnumText(type.GetEnum(), type.GetInteger(value));
         case ValueKind::Object:
-            return ToTree(type.GetClass(), value, rules);
+            return ClassOrStructToJsonObject(type.GetClass(), value, rules);
         case ValueKind::Optional: {
             const void* target = type.GetTarget(value);
             return target ? ToTree(type.GetElement(), target, rules) : JsonValue();
         }
         case ValueKind::Pointer: {
             const void* target = type.GetTarget(value);
-            return target ? ToTree(type.GetTargetClass(value), target, rules) : JsonValue();
+            return target ? ClassOrStructToJsonObject(type.GetTargetClass(value), target, rules)
+                          : JsonValue();
         }
         case ValueKind::List:
-            return ListTree(type, value, rules);
+            return ListArrayToJsonObject(type, value, rules);
         case ValueKind::Map:
-            return MapTree(type, value, rules);
+            return DictionaryToJsonObject(type, value, rules);
         case ValueKind::Any:
             return AnyTree(*static_cast<const Value*>(value));
         case ValueKind::Reference:
@@ -260,13 +275,15 @@ JsonValue ObjectTree::ToTree(const ValueType& type, const void* value, const Tre
     return nullptr;
 }
 
-JsonValue ObjectTree::ToTree(const ClassInfo& info, const void* object, const TreeRules& rules) {
+JsonValue ObjectTree::ClassOrStructToJsonObject(const ClassInfo& info, const void* object,
+                                                const TreeRules& rules) {
     const std::vector<FieldInfo>& fields = info.GetFields();
     JsonValue::Dictionary members;
     members.reserve(fields.size());
     if (rules.hasClassNames && info.GetBase()) members.push_back({TreeRules::classNameKey, info.GetName()});
     for (const FieldInfo& field : fields) {
         if (field.isNotSerialised && !rules.ignoresMarks) continue;
+        if (!field.isPublic && !rules.hasPrivateFields) continue;
         JsonValue value = ToTree(*field.type, field.In(object), rules);
         if (!value.IsNull()) members.push_back({field.name, std::move(value)});
     }
@@ -285,22 +302,14 @@ void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* va
     }
     switch (type.kind) {
         case ValueKind::Bool:
-            FillBool(tree, type, value);
-            break;
         case ValueKind::Integer:
-            FillInteger(tree, type, value);
-            break;
         case ValueKind::Real:
-            type.SetReal(value, ReadReal(tree));
-            break;
         case ValueKind::Text:
-            type.SetText(value, tree.ToText());
-            break;
         case ValueKind::Enumeration:
-            FillEnum(tree, type, value);
+            ChangeType(tree, type, value);
             break;
         case ValueKind::Object:
-            FromTree(tree, type.GetClass(), value, rules);
+            JsonObjectToClassOrStruct(tree, type.GetClass(), value, rules);
             break;
         case ValueKind::Optional:
             FromTree(tree, type.GetElement(), type.Emplace(value), rules, parent);
@@ -309,10 +318,10 @@ void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* va
             FillPointer(tree, type, value, rules, parent);
             break;
         case ValueKind::List:
-            FillList(tree, type, value, rules, parent);
+            JsonObjectToList(tree, type, value, rules, parent);
             break;
         case ValueKind::Map:
-            FillMap(tree, type, value, rules, parent);
+            JsonObjectToDictionary(tree, type, value, rules, parent);
             break;
         case ValueKind::Any:
             *static_cast<Value*>(value) = ReadAny(tree);
@@ -323,8 +332,8 @@ void ObjectTree::FromTree(const JsonValue& tree, const ValueType& type, void* va
     }
 }
 
-void ObjectTree::FromTree(const JsonValue& tree, const ClassInfo& info, void* object,
-                          const TreeRules& rules) {
+void ObjectTree::JsonObjectToClassOrStruct(const JsonValue& tree, const ClassInfo& info, void* object,
+                                           const TreeRules& rules) {
     const JsonValue::Dictionary* members = tree.AsDictionary();
     if (!members) throw Error(std::string("A dictionary was expected, not ") + tree.GetKindName());
     const std::vector<FieldInfo>& fields = info.GetFields();
@@ -334,7 +343,9 @@ void ObjectTree::FromTree(const JsonValue& tree, const ClassInfo& info, void* ob
         auto field = next < fields.size() && fits(fields[next])
                          ? fields.begin() + std::ptrdiff_t(next)
                          : std::find_if(fields.begin(), fields.end(), fits);
-        if (field == fields.end()) continue;
+        if (field == fields.end() || (!field->isPublic && !rules.hasPrivateFields)) continue;
+        if (rules.isStrict && field->type->kind == ValueKind::Any && member.value.IsNull())
+            throw Error("The field " + field->name + " can't be null");
         next = size_t(field - fields.begin()) + 1;
         FromTree(member.value, *field->type, field->In(object), rules, &tree);
     }

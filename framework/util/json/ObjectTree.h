@@ -16,6 +16,7 @@ struct TreeRules {
     bool hasNumberKeys = true;           // number keys of dictionaries stand without quotes
     bool hasClassNames = false;          // derived objects name their class
     bool ignoresMarks = false;           // also members marked as not serialised
+    bool hasPrivateFields = true;        // also described members that are not public
 
     // Null, or a value of another kind, is an error where an object or a list is expected; null is the empty
     // text and 0. Texts may name the class of an object.
@@ -34,13 +35,15 @@ struct TreeRules {
 class ObjectTree {
 public:
     static JsonValue ToTree(const ValueType& type, const void* value, const TreeRules& rules);
-    static JsonValue ToTree(const ClassInfo& info, const void* object, const TreeRules& rules);
+    static JsonValue ClassOrStructToJsonObject(const ClassInfo& info, const void* object,
+                                               const TreeRules& rules);
 
     // Fill a value from a tree. Unknown members are ignored, absent ones keep what they have. Throws Error
     // where a part does not fit its type.
     static void FromTree(const JsonValue& tree, const ValueType& type, void* value, const TreeRules& rules,
                          const JsonValue* parent = nullptr);
-    static void FromTree(const JsonValue& tree, const ClassInfo& info, void* object, const TreeRules& rules);
+    static void JsonObjectToClassOrStruct(const JsonValue& tree, const ClassInfo& info, void* object,
+                                          const TreeRules& rules);
 
     // The names of all members below a type that must not be shown.
     static std::vector<std::string> FindSecrets(const ValueType& type);

@@ -57,6 +57,16 @@ void HotUpdateWindow::OnClose() {
     SDKManager::RemoveOtherCallBackListener("GetAPKSize", {this, &HotUpdateWindow::GetAPKSize});
 }
 
+Routine HotUpdateWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    StartRoutine(UIWindowBase::EnterAnim(animComplete, callBack, objs));
+    co_await WaitEndOfFrame();
+}
+
+Routine HotUpdateWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    StartRoutine(UIWindowBase::ExitAnim(animComplete, callBack, objs));
+    co_await WaitEndOfFrame();
+}
+
 // --- What it shows
 
 void HotUpdateWindow::ShowProgressOf(float part) {

@@ -20,6 +20,8 @@ public:
 
     void OnOpen() override;
     void OnClose() override;
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
     void OnButton_Retry();
     void OnButton_Exit();

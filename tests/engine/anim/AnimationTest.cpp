@@ -12,8 +12,9 @@ struct AnimationTest : SceneFixture {
     // The fields that a template sets.
     template <class T, class F>
     static void SetField(T& component, const char* name, F value) {
-        const FieldInfo* field = ClassOf<T>().FindOwnField(name);
-        ASSERT_TRUE(field) << name;
+        const std::vector<FieldInfo>& fields = ClassOf<T>().GetOwnFields();
+        const auto field = std::ranges::find(fields, name, &FieldInfo::name);
+        ASSERT_TRUE(field != fields.end()) << name;
         *static_cast<F*>(field->In(&component)) = std::move(value);
     }
 

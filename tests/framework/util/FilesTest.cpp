@@ -48,18 +48,17 @@ TEST(Preferences, LastAndSurviveDamage) {
 
     // Another folder has its own; coming back reads the file again.
     Folders::SetPersistentDataPath(FreshFolder("other"));
-    EXPECT_FALSE(Preferences::HasKey("UseLanguage"));
     EXPECT_EQ(Preferences::GetString("UseLanguage", "none"), "none");
     Folders::SetPersistentDataPath(folder);
     EXPECT_EQ(Preferences::GetString("UseLanguage"), "English");
     EXPECT_EQ(Preferences::GetInt("OpenLog"), 1);
-    Preferences::DeleteKey("OpenLog");
-    EXPECT_FALSE(Preferences::HasKey("OpenLog"));
+    Preferences::DeleteAll();
+    EXPECT_EQ(Preferences::GetInt("OpenLog", 5), 5);
 
     const std::string damaged = FreshFolder("damaged");
     WriteWholeFile(damaged + "/Preferences.json", "{\"UseLanguage\": \"Eng");
     Folders::SetPersistentDataPath(damaged);
-    EXPECT_FALSE(Preferences::HasKey("UseLanguage"));
+    EXPECT_EQ(Preferences::GetString("UseLanguage", "none"), "none");
     Preferences::SetInt("a", 1);
     EXPECT_EQ(ReadWholeFile(damaged + "/Preferences.json.damaged"), "{\"UseLanguage\": \"Eng");
 }

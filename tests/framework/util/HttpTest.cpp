@@ -82,8 +82,7 @@ TEST(Http, TellsProgressAndGivesUp) {
         EXPECT_GE(request->GetProgress(), last);
         last = request->GetProgress();
     }
-    EXPECT_EQ(request->GetReceivedSize(), 3 << 20);
-    EXPECT_EQ(request->GetTotalSize(), 3 << 20);
+    EXPECT_EQ(request->GetProgress(), 1);
 
     HttpOptions options;
     options.maxBodySize = 1000;
@@ -180,13 +179,14 @@ TEST(Http, LoadsTextsFromAnywhere) {
          {std::pair(server.GetUrl("/text"), "web"), std::pair(server.GetUrl("/none"), ""),
           std::pair("file://" + file, "disk"), std::pair(file + "x", "")}) {
         std::optional<std::string> loaded;
-        FileUtils::LoadTxtFileIEnumerator(path, [&](const std::string& content) { loaded = content; });
+        const auto load =
+            FileUtils::LoadTxtFileIEnumerator(path, [&](const std::string& content) { loaded = content; });
         EXPECT_FALSE(loaded) << path;
-        while (!loaded) {
+        while (!load->IsDone()) {
             HttpClient::WaitAndUpdate(0.01);
             RunMainThreadCalls();
         }
-        EXPECT_EQ(*loaded, text) << path;
+        EXPECT_EQ(loaded, text) << path;
     }
 }
 

@@ -46,7 +46,7 @@ struct LogCatcher {
 };
 
 TEST(JsonUtils, WritesFieldsInOrderWithoutWhatIsNone) {
-    Types::Register<Room>().Secret("pw").NotSerialised("pw");
+    Types::Register<Room>().Secret("pw").NotJsonSerializedAttribute("pw");
     Room room;
     room.code = 7;
     room.floors[2] = "two";

@@ -77,12 +77,12 @@ void Fill(const ClassInfo& info, void* object, int depth) {
 }
 
 std::string ToJson(const ClassInfo& info, const void* object) {
-    return JsonWriter::Write(ObjectTree::ToTree(info, object, TreeRules()));
+    return JsonWriter::Write(ObjectTree::ClassOrStructToJsonObject(info, object, TreeRules()));
 }
 
 std::string ThereAndBack(const ClassInfo& info, const std::string& json) {
     std::shared_ptr<void> read = info.CreateShared();
-    ObjectTree::FromTree(JsonReader::Parse(json), info, read.get(), TreeRules());
+    ObjectTree::JsonObjectToClassOrStruct(JsonReader::Parse(json), info, read.get(), TreeRules());
     return ToJson(info, read.get());
 }
 

@@ -81,7 +81,7 @@ TEST_F(Services, TheRatingPromptComesOnceAndAgainInANewVersion) {
     const std::string key =
         "lastEvaluationData_" + Player::user->userID + "_" + Platform::GetApplicationVersion();
     EXPECT_THAT(Preferences::GetString(key), testing::HasSubstr("\"selectIndex\":2"));
-    Preferences::DeleteKey(key);  // a new version has no answer
+    Preferences::SetString(key, "");  // a new version has no answer
     Keyboard::Press(Key::E);
     SignIn();
     EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>());

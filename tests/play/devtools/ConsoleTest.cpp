@@ -140,7 +140,7 @@ TEST_F(Console, IsFoundAndGivesAStrangerNothing) {
     for (int i = 0; i < 3; ++i)
         EXPECT_EQ(LogIn("wrong"), LoginCode::Refused);
     EXPECT_EQ(errors.Count("No Login"), 1);
-    EXPECT_FALSE(Preferences::HasKey("SelectHotUpdateTestPath"));
+    EXPECT_EQ(Preferences::GetString("SelectHotUpdateTestPath"), "");
     EXPECT_TRUE(switches.empty() && rows.empty() && methods.empty() && lines.empty() && results.empty());
 
     EXPECT_EQ(LogIn("wrong"), LoginCode::Refused);

@@ -33,7 +33,7 @@ DisconnectReason Common::ReceiveLoop(int connectionId, ClientToken& token) {
     std::thread sender;
     try {
         sender = std::thread([&token] { SendLoop(token); });
-        reason = token.session.Receive([&](std::string payload) {
+        reason = token.session.StartReceive([&](std::string payload) {
             if (isLimited && token.state->waitingBytes > settings.MaxReceivedBytes)
                 throw Error("the peer sends faster than it is heard");
             Report({connectionId, EventType::Data, std::move(payload)}, token);

@@ -102,19 +102,23 @@ void TCPSession::Disconnect(DisconnectReason reason) {
     if (socket >= 0) shutdown(socket, SHUT_RDWR);
 }
 
-DisconnectReason TCPSession::Receive(const std::function<void(std::string payload)>& onRecevePackets) {
+DisconnectReason TCPSession::StartReceive(const std::function<void(std::string payload)>& onRecevePackets) {
     std::string chunk(64 * 1024, '\0');
-    std::string payload;
     while (endReason == DisconnectReason::None) {
         const ssize_t received = recv(socket, chunk.data(), chunk.size(), 0);
         if (received < 0 && errno == EINTR) continue;
         if (received <= 0) break;
-        receiveBuffer.WriteBuffer(std::string_view(chunk).substr(0, size_t(received)));
-        while (ReadData(payload))
-            onRecevePackets(std::move(payload));
+        EndReceive(std::string_view(chunk).substr(0, size_t(received)), onRecevePackets);
     }
     Disconnect(DisconnectReason::ConnectionFailed);
     return endReason;
+}
+
+void TCPSession::EndReceive(std::string_view bytes,
+                            const std::function<void(std::string payload)>& onRecevePackets) {
+    receiveBuffer.WriteBuffer(bytes);
+    for (std::string payload; ReadData(payload);)
+        onRecevePackets(std::move(payload));
 }
 
 bool TCPSession::ReadData(std::string& payload) {

@@ -31,6 +31,8 @@ public:
     ~TCPSession();
 
     bool GetConnected() const { return isConnected; }
+    // -1 until it is connected.
+    int GetSocket() const { return socket; }
     bool HasEnded() const { return endReason != DisconnectReason::None; }
     // Blocks until the connection stands; throws when it can't be made or Disconnect is called meanwhile.
     void Connect(const std::string& ip, int port);
@@ -39,13 +41,14 @@ public:
     // Ends the connection; the first reason given is the one that counts.
     void Disconnect(DisconnectReason reason);
     // Hands on payloads until the connection ends, and tells why it did.
-    DisconnectReason Receive(const std::function<void(std::string payload)>& onRecevePackets);
+    DisconnectReason StartReceive(const std::function<void(std::string payload)>& onRecevePackets);
 
     // The peer's IP address.
     std::string GetAddress() const;
 
 private:
     void Apply();
+    void EndReceive(std::string_view bytes, const std::function<void(std::string payload)>& onRecevePackets);
     bool ReadData(std::string& payload);
 
     const SocketSettings settings;
