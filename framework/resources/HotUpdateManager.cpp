@@ -344,6 +344,8 @@ bool HotUpdateManager::CheckLocalVersion() {
             // The rest of an update that is damaged, or was broken off beside an older package.
             ForgetDownloads();
         }
+        // Before the first load path is made: this also forgets the downloads whose files are gone.
+        AssetsManifestManager::LoadAssetsManifest();
         return downloaded.has_value();
     } catch (...) {
         Logger::Error(CurrentErrorText());
@@ -357,5 +359,4 @@ void HotUpdateManager::ForgetDownloads() {
     DownloadedBundles::Forget();
     std::filesystem::remove(DownloadedBundles::GetPath(c_versionFileName));
     MemoryManager::FreeMemory();
-    AssetsManifestManager::LoadAssetsManifest();
 }

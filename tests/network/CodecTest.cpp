@@ -53,7 +53,7 @@ std::string EncryptionTest::MakeConfig(const std::string& allowUnsigned) {
     OrderedMap<std::string, SingleField> config;
     config["isSecret"] = SingleField(true);
     config["publickey"] = SingleField(std::string(c_privateKey));
-    if (!allowUnsigned.empty()) config["allowUnsigned"] = SingleField(allowUnsigned == "true");
+    if (!allowUnsigned.empty()) config["allowUnsigned"] = SingleField(allowUnsigned);
     return JsonTool::Dictionary2Json(config);
 }
 
@@ -66,6 +66,13 @@ TEST_F(EncryptionTest, OnlyTheServerCanReadWhatIsSent) {
     const std::string key = RSAService::decriptByPrivateKey(payload.GetText("securityKey"), c_privateKey);
     EXPECT_EQ(key.size(), 8u);
     EXPECT_EQ(DESservice::Decode(payload.GetText("securityData"), key), "{\"MT\":\"汉\"}");
+}
+
+TEST_F(EncryptionTest, ADamagedSettingLetsNothingLeaveInClear) {
+    UseConfig("perhaps");
+    EXPECT_NO_THROW(EncryptionService::Init());
+    EXPECT_TRUE(EncryptionService::IsSecret());
+    EXPECT_THROW(EncryptionService::Encrypt("{}"), Error);
 }
 
 TEST_F(EncryptionTest, WhatIsReceivedMustBeSigned) {

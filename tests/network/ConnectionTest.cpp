@@ -50,6 +50,27 @@ TEST_F(ConnectionTest, AServerThatCannotBeReachedIsAFailedAttempt) {
     EXPECT_THROW(SocketService().SetIPAddress("localhost", 1), Error);
 }
 
+TEST_F(ConnectionTest, ASendDuringTheAttemptIsNoConnection) {
+    peer.Stall();
+    NetworkManager::SetServer("127.0.0.1", peer.GetPort());
+    NetworkManager::Connect();
+    EXPECT_TRUE(Reports({Connecting}));
+    EXPECT_FALSE(RunUntil([&] { return !states.empty(); }, 0.3));
+    NetworkManager::SendMessage(std::string_view("early"));
+    EXPECT_FALSE(RunUntil(&NetworkManager::IsConnect, 0.3));
+}
+
+TEST_F(ConnectionTest, ServiceAndTransportCanBeChosenByName) {
+    NetworkManager::Init("JsonNetworkService", "SocketService");
+    EXPECT_THROW(NetworkManager::Init("SocketService", "SocketService"), Error);
+    NetworkManager::SetServer("127.0.0.1", peer.GetPort());
+    NetworkManager::Connect();
+    peer.Accept();
+    ASSERT_TRUE(RunUntil(&NetworkManager::IsConnect));
+    NetworkManager::SendMessage("X", {});
+    EXPECT_EQ(peer.Read(), R"({"MT":"X"})");
+}
+
 TEST_F(ConnectionTest, AHostNameIsLookedUp) {
     NetworkManager::SetServer("localhost", peer.GetPort());
     NetworkManager::Connect();

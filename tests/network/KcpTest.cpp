@@ -81,7 +81,8 @@ TEST(Kcp, EveryMessageArrivesOnceAndInOrder) {
 }
 
 TEST(Kcp, StrangeDatagramsAreIgnored) {
-    Kcp kcp(1, [](std::string_view) {});
+    int datagrams = 0;
+    Kcp kcp(1, [&](std::string_view) { datagrams++; });
     const std::string good = "\x01\0\0\0\x51\0\x80\0\0\0\0\0\0\0\0\0\0\0\0\0\x02\0\0\0hi"s;
     std::string otherConversation = good, tooLong = good, unknown = good, farAhead = good, endless = good;
     otherConversation[0] = 2;
@@ -94,11 +95,17 @@ TEST(Kcp, StrangeDatagramsAreIgnored) {
          {""s, good.substr(0, 23), otherConversation, tooLong, unknown, farAhead, endless})
         kcp.Input(datagram, 0);
     EXPECT_FALSE(kcp.Receive());
-    for (int i = 0; i < 2; i++)  // acknowledgements that claim a round trip of three weeks
-        kcp.Input("\x01\0\0\0\x52\0\x80\0\x01\0\0\x90\0\0\0\0\0\0\0\0\0\0\0\0"s, 0);
+    // An acknowledgement that claims a round trip of three weeks.
+    kcp.Input("\x01\0\0\0\x52\0\x80\0\x01\0\0\x90\0\0\0\0\0\0\0\0\0\0\0\0"s, 0);
     kcp.Input(good, 0);
     EXPECT_EQ(kcp.Receive(), "hi");
     EXPECT_FALSE(kcp.Receive());
+
+    kcp.Send("lost");
+    kcp.Update(0);
+    datagrams = 0;
+    kcp.Update(1000);
+    EXPECT_EQ(datagrams, 1) << "the claimed time does not delay sending it again";
 }
 
 // The server's end, in the hands of a test. It loses a third of the datagrams in both directions.

@@ -8,6 +8,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Error.h"
 
@@ -26,10 +27,23 @@ public:
     ~Peer() {
         Drop();
         Deafen();
+        for (int filler : fillers)
+            close(filler);
     }
     int GetPort() const { return ntohs(address.sin_port); }
 
     void Listen() { listen(listener, 16); }
+    // From now on attempts to connect get no answer: the queue of waiting connections is full.
+    void Stall() {
+        listen(listener, 0);
+        for (int i = 0; i < 8; i++) {
+            fillers.push_back(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
+            if (connect(fillers.back(), reinterpret_cast<sockaddr*>(&address), sizeof address) == 0) continue;
+            pollfd waiting{fillers.back(), POLLOUT, 0};
+            if (poll(&waiting, 1, 100) == 0) return;
+        }
+        throw Error("the queue does not fill");
+    }
     // Refuses connections from now on.
     void Deafen() {
         if (listener >= 0) close(listener);
@@ -115,5 +129,6 @@ private:
     sockaddr_in address{};
     int listener = -1;
     int connection = -1;
+    std::vector<int> fillers;
     std::string tail;
 };

@@ -1,4 +1,7 @@
 #include "base/GlobalEvent.h"
+#include "framework/data/ConfigManager.h"
+#include "framework/data/JsonTool.h"
+#include "framework/data/TextResources.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/RunRecords.h"
@@ -30,6 +33,22 @@ TEST_F(RecordsTest, ARecordTravelsUnderItsName) {
     EXPECT_EQ(peer.Read(), R"({"Content":"{\"nodeID\":3}","MT":"GameEnterMapNode2Server"})");
     JsonMessageProcessingController::SendMessage(UserLogout2Server());
     EXPECT_EQ(peer.Read(), R"({"Content":"{}","MT":"UserLogout2Server"})");
+}
+
+TEST_F(RecordsTest, TheConfigurationCanAskForEnumerationNumbers) {
+    for (bool wantsNumbers : {true, false}) {
+        const ConfigData config{{"WritesEnumerationNumbers", SingleField(wantsNumbers)}};
+        TextResources::SetSource({[](const std::string& name) { return name == "NetworkConfig"; },
+                                  [&](const std::string&) { return JsonTool::Dictionary2Json(config); },
+                                  [](const std::string&, int) {}});
+        JsonMessageProcessingController::Init();
+        UserRegister2Server request;
+        request.loginType = LoginPlatform::Steam;
+        JsonMessageProcessingController::SendMessage(request);
+        EXPECT_THAT(peer.Read(), testing::HasSubstr(wantsNumbers ? ":24," : "Steam"));
+        ConfigManager::CleanCache();
+    }
+    TextResources::SetSource({});
 }
 
 TEST_F(RecordsTest, ReceivedRecordsArePublishedAndResultsToldToo) {

@@ -222,9 +222,9 @@ TEST_F(LanTest, AStrangerCanMakeTheServerHoldOnlySoMuch) {
     for (size_t i = 0; i <= TcpFrameTransport::MaxConnections; ++i)
         strangers.emplace_back(SimpleTCP::SocketSettings()).Connect("127.0.0.1", port);
     // Receive returns when the server has ended the connection. Its main thread stands still all the while.
-    strangers.back().Receive([](std::string) {});
+    strangers.back().StartReceive([](std::string) {});
     strangers.front().Send(packed(2'000'000) + packed(600'000) + packed(600'000));
-    strangers.front().Receive([](std::string) {});
+    strangers.front().StartReceive([](std::string) {});
     EXPECT_THAT(GetLog(), HasSubstr("unpacks to more than 1 MB"));
     EXPECT_THAT(GetLog(), HasSubstr("Too many messages are waiting"));
 

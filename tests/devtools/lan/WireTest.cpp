@@ -1,5 +1,6 @@
 #include "base/Encoding.h"
 #include "devtools/lan/core/CRC32C.h"
+#include "devtools/lan/services/StringBytesConverter.h"
 #include "tests/devtools/lan/Peers.h"
 
 using namespace SimpleNetCore;
@@ -38,6 +39,21 @@ TEST(LanWireTest, ValuesHaveTheirBytes) {
     Check(Color{1, 0.5f, 0, 1}, "64320064");
     Check(Vector2(1.5f, 0), "3FC0000000000000");
     Check(Quaternion(1, 0, 0, 0), "000000000000000000000000");
+}
+
+TEST(LanWireTest, DecimalsAndUtf16TextsHaveTheirBytes) {
+    const EndianBitConverter little(ByteOrder::LittleEndian);
+    const Decimal twoAndAHalf{{25, 0, 0, 1 << 16}};
+    const std::string bytes = little.GetBytes(twoAndAHalf);
+    EXPECT_EQ(Encoding::ToUpperHex(bytes), "19000000000000000000000000000100");
+    EXPECT_EQ(little.ToDecimal("x" + bytes, 1), twoAndAHalf);
+    EXPECT_THROW(little.ToDecimal(bytes, 1), Error);
+
+    using SimpleNetManager::Utils::StringBytesConverter;
+    const std::string units = StringBytesConverter::GetBytes("a中😀");
+    EXPECT_EQ(EndianBitConverter::ToString(units), "61-00-2D-4E-3D-D8-00-DE");
+    EXPECT_EQ(StringBytesConverter::GetString(units), "a中😀");
+    EXPECT_THROW(StringBytesConverter::GetString("odd"), Error);
 }
 
 TEST(LanWireTest, PackedNumbersAreShort) {

@@ -10,6 +10,7 @@
 #include "framework/util/SDKServices.h"
 #include "framework/util/files/FileUtils.h"
 #include "framework/util/json/JsonUtils.h"
+#include "tests/ErrorWatch.h"
 #include "tests/Folders.h"
 
 using testing::EndsWith;
@@ -31,7 +32,7 @@ TEST_F(LaunchTest, TheDevicesBootSettingsCountAsLongAsTheBuildIsTheSame) {
     EXPECT_TRUE(config->runInBackground);
 
     config->runInBackground = false;
-    FileUtils::CreateTextFile(path, JsonUtils::ToJson(*config));
+    FileUtils::CreateTextFile(path, "\xEF\xBB\xBF" + JsonUtils::ToJson(*config));  // as some editors save it
     EXPECT_FALSE(GameBootConfig::LoadConfig()->runInBackground);
 
     config->buildTime -= 1;
@@ -43,10 +44,11 @@ TEST_F(LaunchTest, TheDevicesBootSettingsCountAsLongAsTheBuildIsTheSame) {
 class TestModule : public AppModuleBase {
 public:
     int port = 1;
+    std::vector<std::string> hosts;
     int disabled = 0;
     void OnDisable() override { ++disabled; }
 };
-BOOST_DESCRIBE_STRUCT(TestModule, (AppModuleBase), (port))
+BOOST_DESCRIBE_STRUCT(TestModule, (AppModuleBase), (port, hosts))
 
 TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
     Types::Register<TestModule>();
@@ -64,6 +66,28 @@ TEST_F(LaunchTest, StoredSettingsAreAppliedByNameAndCanSwitchAModuleOff) {
     EXPECT_EQ(module.port, 9123);
     EXPECT_FALSE(module.GetEnable());
     EXPECT_EQ(module.disabled, 1);
+
+    stored.propertyValues.emplace_back("port", TypeOf<int>(), &other);
+    EXPECT_EQ(CastPtr<TestModule>(stored.GetValue())->port, 5) << "made by its name; properties come last";
+}
+
+TEST_F(LaunchTest, AStoredValueIsReadByTheNameOfItsType) {
+    ErrorWatch errors;
+    Types::Register<TestModule>();
+    TestModule source;
+    source.hosts = {"a"};
+    std::vector<BaseValue> values = ClassValue(source, true).fieldValues;
+    EXPECT_EQ(values[0].GetValue().Get<int>(), 1);
+    EXPECT_EQ(values[1].GetValueType(), &TypeOf<std::vector<std::string>>());
+    EXPECT_EQ(values[1].GetValue().Get<JsonValue>(), JsonValue(JsonValue::List{"a"}));
+
+    values[0].value = "";
+    EXPECT_TRUE(values[0].GetValue().IsNone());
+    values[0].typeName = "text";
+    EXPECT_EQ(values[0].GetValue().Get<std::string>(), "");
+    errors.Allow("无法找到类型：Gone");
+    values[1].typeName = "Gone";
+    EXPECT_TRUE(values[1].GetValue().IsNone());
 }
 
 TEST_F(LaunchTest, OnlyTheAccessCodeOfTheChannelSwitchesTheLog) {

@@ -12,6 +12,12 @@ static std::vector<std::string> s_steps;
 class StatusWindow : public UIWindowBase {
 public:
     void OnClose() override { s_steps.push_back("window closed"); }
+    void RemoveAllListener() override {
+        if (std::exchange(failsToClose, false)) throw Error("broken close");
+        UIWindowBase::RemoveAllListener();
+    }
+
+    bool failsToClose = false;
 };
 BOOST_DESCRIBE_STRUCT(StatusWindow, (UIWindowBase), ())
 
@@ -105,4 +111,14 @@ TEST_F(StatusTest, OwnsTheWindowsItOpened) {
     status.CloseAllUI();
     EXPECT_FALSE(UIManager::GetIsExits(lower));
     EXPECT_TRUE(UIManager::GetIsExits(foreign));
+}
+
+TEST_F(StatusTest, OneWindowThatFailsToCloseKeepsNoOtherOpen) {
+    SecondStatus status;
+    status.OpenUI<StatusWindow>()->failsToClose = true;
+    const Ref<StatusWindow> sound = status.OpenUI<StatusWindow>();
+    status.CloseAllUI();
+    EXPECT_FALSE(UIManager::GetIsExits(sound));
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("broken close")));
+    TakeSteps();
 }

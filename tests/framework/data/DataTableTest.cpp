@@ -75,6 +75,8 @@ TEST(DataTable, AMalformedTextGivesOneErrorThatNamesThePlace) {
         {"a\tb\r\ntype\tInt\r\ntype\tInt\r\n", "解析类型 行:2"},
         {"", "no error"},
         {"\r\n1", "dont have MainKey!"},
+        {"\r\nfirst\tsecond", "key:->first<-"},
+        {"a\tb\tc\r\ntype\tInt\t\r\ntype\t\tInt\r\n", "解析类型 行:2"},
     };
     for (const Case& bad : cases)
         EXPECT_THAT(ErrorOf([&] { DataTable::Analysis(bad.text); }), HasSubstr(bad.error)) << bad.text;

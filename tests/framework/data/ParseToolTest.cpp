@@ -32,9 +32,13 @@ TEST(ParseTool, ReadsLists) {
                 ElementsAre(Vector3(1, 2, 3), Vector3(4, 5, 6)));
     EXPECT_EQ(ParseTool::String2Color("1,0,0"), (Color{1, 0, 0, 1}));
     NestedArray nested = ParseTool::String2Array(FieldType::IntArray, "1,2|", ",");
-    EXPECT_EQ(nested.As<std::vector<std::vector<int>>>(), (std::vector<std::vector<int>>{{1, 2}, {}}));
+    using Rows = ParseTool::CreateInterleavedType<int, 2>;
+    EXPECT_EQ(nested.As<Rows>(), (std::vector<std::vector<int>>{{1, 2}, {}}));
     EXPECT_EQ(ParseTool::ArrayObject2String(&nested, ","), "1,2|");
     EXPECT_EQ(ParseTool::ArrayObject2String(nullptr, ","), "null");
+    using Texts = std::vector<std::optional<std::string>>;
+    EXPECT_EQ(ParseTool::String2Array(FieldType::StringArray, "x|null", "").As<Texts>(),
+              (Texts{"x", std::nullopt}));
 }
 
 TEST(SingleField, ReadsBackWhatItWasBuiltFrom) {

@@ -25,8 +25,19 @@ struct Board {
     OrderedMap<std::string, std::optional<std::string>> texts;
     OrderedMap<int, int> counts;
     OrderedMap<std::string, Value> any;
+    Value prize;
 };
-BOOST_DESCRIBE_STRUCT(Board, (), (pawn, note, texts, counts, any))
+BOOST_DESCRIBE_STRUCT(Board, (), (pawn, note, texts, counts, any, prize))
+
+class Chest {
+public:
+    int shown = 1;
+    int GetHidden() const { return hidden; }
+
+private:
+    int hidden = 2;
+    BOOST_DESCRIBE_CLASS(Chest, (), (shown), (), (hidden))
+};
 
 using TextMap = OrderedMap<std::string, std::string>;
 
@@ -48,6 +59,13 @@ TEST(Serializer, WritesFieldsCompactOrPretty) {
         R"({"pawn":{"team":"Blue","speed":0.3,"life":1},"texts":{"none":undefined},"counts":{"3":4},"any":{}})");
     EXPECT_EQ(Serializer::Serialize(board.pawn, true),
               R"({"$orvelType":"Knight","team":"Blue","speed":0.3,"life":1})");
+}
+
+TEST(Serializer, PrivateFieldsTravelOnlyOnRequest) {
+    EXPECT_EQ(Serializer::Serialize(Chest()), R"({"shown":1})");
+    EXPECT_EQ(Serializer::Serialize(Chest(), false, false, true), R"({"shown":1,"hidden":2})");
+    EXPECT_EQ(Deserializer().Deserialize<Chest>(R"({"hidden":7})").GetHidden(), 2);
+    EXPECT_EQ(Deserializer(true).Deserialize<Chest>(R"({"hidden":7})").GetHidden(), 7);
 }
 
 TEST(Deserializer, ReadsBackWhatTheSerializerWrites) {
@@ -73,10 +91,10 @@ TEST(Deserializer, RefusesWhatDoesNotFit) {
     Types::Register<Pawn>();
     Types::Register<Knight>();
     Types::Register<Board>();
-    for (const char* text :
-         {R"({"pawn":null})", R"({"pawn":[]})", R"({"texts":5})", R"({"pawn":{"life":"x"}})",
-          R"({"pawn":{"$orvelType":"Board"}})", R"({"pawn":{"$orvelType":"Nobody"}})",
-          R"({"pawn":{"$orvelType":"Knight","team":"blue"}})", "words"})
+    for (const char* text : {R"({"pawn":null})", R"({"prize":null})", R"({"pawn":[]})", R"({"texts":5})",
+                             R"({"pawn":{"life":"x"}})", R"({"pawn":{"$orvelType":"Board"}})",
+                             R"({"pawn":{"$orvelType":"Nobody"}})",
+                             R"({"pawn":{"$orvelType":"Knight","team":"blue"}})", "words"})
         EXPECT_THROW(Deserializer().Deserialize<Board>(text), Error) << text;
     EXPECT_THROW(Deserializer().Deserialize<Pawn>("Board", "{}"), Error);
     EXPECT_EQ(Deserializer().Deserialize<Pawn>("Knight", "{\"life\":4}")->life, 4);

@@ -9,7 +9,6 @@
 
 #include "base/WholeFile.h"
 #include "framework/data/DataManager.h"
-#include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/RegisterResourceTypes.h"
@@ -56,13 +55,12 @@ protected:
         Start(GetGame(1, 0));
     }
 
-    // As a new process does it.
+    // As a new process does it: nothing is cached, then come the first two steps of AppLaunch.
     void Start(const std::string& game) {
         Folders::SetDataPath(game);
         RecordManager::CleanCache();
-        HotUpdateManager::CheckLocalVersion();
         ResourcesConfigManager::ClearConfig();
-        AssetsManifestManager::LoadAssetsManifest();
+        HotUpdateManager::CheckLocalVersion();
         ResourceManager::Initialize(AssetsLoadType::AssetBundle, true);
     }
 
@@ -160,6 +158,8 @@ TEST_F(HotUpdateTest, ForgetsABrokenOffUpdateWhenANewPackageIsInstalled) {
         if (file == "map") response.status = 500;
     };
     EXPECT_EQ(Update(), Status::UpdateFail);
+    EXPECT_EQ(Read("Greeting"), "hello 2");
+    EXPECT_EQ(CountLogged("没找到依赖"), 0) << "its dependencies are known under the new path";
     Start(GetGame(1, 0));
     EXPECT_EQ(Read("Greeting"), "hello 2");
     Start(GetGame(1, 3));

@@ -68,6 +68,19 @@ TEST_P(ResourceModesTest, LoadsOnLaterFrames) {
     EXPECT_EQ(Find("Button")->refCount, 1);
 }
 
+TEST_P(ResourceModesTest, ALaterLoadDeliversOnlyTheTypeAskedFor) {
+    std::vector<Ptr<Asset>> got;
+    CallBack<const Ptr<Asset>&> keep = [&](const Ptr<Asset>& asset) { got.push_back(asset); };
+    for (const ClassInfo* type : {&ClassOf<Texture>(), &ClassOf<Sprite>(), &ClassOf<TextAsset>()}) {
+        ResourceManager::LoadAsync("UI_Panel", *type, keep);
+        for (int i = 0; i < 5; ++i)
+            FrameLoop::Step(0.02f, false);
+    }
+    ASSERT_EQ(got.size(), 2u);
+    EXPECT_TRUE(CastPtr<Texture>(got[0]) && CastPtr<Sprite>(got[1]));
+    EXPECT_EQ(Find("UI_Panel")->refCount, 2);
+}
+
 class BundleTest : public ResourceFixture {
 protected:
     BundleTest() { ResourceManager::Initialize(AssetsLoadType::AssetBundle, false); }

@@ -1,6 +1,11 @@
+#include "base/MainThread.h"
+#include "framework/resources/HotupdateFlowItem.h"
+#include "framework/util/json/JsonWriter.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/HotUpdateStatus.h"
 #include "game/flow/LogoStatus.h"
 #include "game/meta/start/HotUpdateWindow.h"
+#include "platform/sdk/SDKInterfaceDefine.h"
 #include "tests/game/flow/FlowFixture.h"
 
 class StartScreensTest : public FlowFixture {};
@@ -29,6 +34,38 @@ TEST_F(StartScreensTest, ShowsHowFarTheUpdateIs) {
     window->UpdateUIState(HotUpdateStatusInfo::GetUpdateInfo(NeedUpdateApplication, 0));
     EXPECT_EQ(window->GetText("txt_Retry")->GetText(),
               LanguageManager::GetContentByKey("UI/HotUpdateWindow/Update"));
+}
+
+TEST_F(StartScreensTest, ThePackageDialogTellsASizeOnlyWhenTheHostHasOne) {
+    using Define = SDKInterfaceDefine;
+    SDKManagerNew::Dispose();  // its reply object may have gone with the scene of an earlier test
+    SDKManagerNew::Init();
+    const auto replyWithSize = [&] {
+        JsonValue reply;
+        reply.Set(Define::ModuleName, Define::ModuleName_Other);
+        reply.Set(Define::FunctionName, Define::Other_FunctionName_GetAPKSize);
+        reply.Set("Size", "52428800");
+        SDKManagerNew::OnHostReply(JsonWriter::Write(reply));
+        RunMainThreadCalls();
+    };
+    const auto shown = [] {
+        return UIManager::GetUI<NetErrorCodeWindow>()->GetText("Text_content")->GetText();
+    };
+    const Ref<HotUpdateWindow> window = UIManager::OpenUIWindow<HotUpdateWindow>();
+    SimpleFlowManager& flow = GamePrepareFlowController::GetFlowManager();
+    flow.CurrentRunFlowItem = flow.GetFlowItem<HotupdateFlowItem>();
+    window->UpdateUIState(HotUpdateStatusInfo::GetUpdateInfo(HotUpdateStatusEnum::NeedUpdateApplication, 0));
+    window->OnButton_Retry();
+    flow.CurrentRunFlowItem = nullptr;
+    RunMainThreadCalls();  // the desktop answers without a size
+    EXPECT_THAT(shown(), testing::EndsWith(LanguageManager::GetContentByKey("UI/HotUpdateWindow/Unknown")));
+    replyWithSize();
+    EXPECT_THAT(shown(), testing::EndsWith("50M"));
+
+    UIManager::CloseUIWindow(UIManager::GetUI<NetErrorCodeWindow>(), false);
+    NetErrorCodeWindow::OpenWindow("Title", std::string("Another message"), std::vector<std::string>{"Ok"});
+    replyWithSize();
+    EXPECT_EQ(shown(), "Another message");
 }
 
 TEST_F(StartScreensTest, KeepsTheTimesOfTheLogos) {

@@ -218,6 +218,32 @@ TEST_F(Console, ShowsLogAndFactsAndRunsFunctions) {
     EXPECT_EQ(Preferences::GetInt("Log", -1), 0);
 }
 
+struct KeyIsTheId : PlayerLoginHandlerBase {
+    uint32_t LoginLogic(const Login2Server& msg, const Ptr<SimpleNetCore::Session>& session,
+                        Ptr<SimpleNetManager::Player>& player) override {
+        player = MakePtr<SimpleNetManager::Player>(session, msg.key);
+        return LoginCode::Success;
+    }
+};
+
+TEST_F(Console, RefusesAnUnreadablePasswordAndAnIdInUse) {
+    errors.Allow("password Decrypt error:");
+    Connect();
+    Login2Server garbled;
+    garbled.key = "424242";
+    garbled.password = "not sealed";
+    NetClient::GetNetManager()->Send(garbled);
+    Until([&] { return !answers.empty(); });
+    EXPECT_EQ(answers[0].code, LoginCode::UnreadablePassword);
+
+    NetServer::GetServiceManager().Get<LoginService>()->SetPlayerLoginHandler(MakePtr<KeyIsTheId>());
+    const auto other = MakePtr<SimpleNetManager::Player>(MakePtr<SimpleNetCore::Session>(999), "424242");
+    PlayerManager::AddPlayer(other);
+    EXPECT_EQ(LogIn(), LoginCode::PlayerIdInUse);
+    EXPECT_THAT(PlayerManager::GetAllPlayers(), ElementsAre(other));
+    PlayerManager::RemovePlayer(other);
+}
+
 TEST_F(Console, ARestartedServerKnowsNobody) {
     SetCredentials();
     Connect();

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "base/WholeFile.h"
+#include "devtools/console/AnimCountDebuger.h"
 #include "devtools/lan/login/LoginService.h"
 #include "devtools/lan/services/NetClient.h"
 #include "devtools/lan/services/NetServer.h"
@@ -24,12 +25,14 @@
 #include "framework/data/SingleField.h"
 #include "framework/data/TextResources.h"
 #include "framework/data/URLManager.h"
+#include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/http/HttpServer.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/model/fight/FightCharacterBase.h"
+#include "game/model/fight/FightEvents.h"
 #include "tests/Folders.h"
 #include "tests/play/support/PlayFixture.h"
 
@@ -114,6 +117,15 @@ TEST_F(DeveloperScene, CardsClipboardAndPools) {
         Click(150, y);
         EXPECT_EQ(figures.size(), count) << y;
     }
+}
+
+TEST_F(DeveloperScene, TheQueueOverlayPrintsItsEvents) {
+    Start("ClipboardTestStatus");
+    AnimCountDebuger::animList = {MakePtr<FightAnimEvent>()};
+    ApplicationCallbacks::s_OnApplicationOnGUI += &AnimCountDebuger::OnGUI;
+    FrameLoop::Step(0.03f);
+    Click(960, 43);
+    EXPECT_TRUE(Logs(EnumName(AnimCountDebuger::animList[0]->effectType)));
 }
 
 TEST_F(DeveloperScene, WebRequests) {
