@@ -4,10 +4,12 @@
 #include <AL/alc.h>
 
 #include <algorithm>
+#include <map>
 #include <utility>
 #include <vector>
 
 #include "base/Logger.h"
+#include "engine/audio/AudioStream.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/FrameLoop.h"
 
@@ -16,6 +18,7 @@ namespace {
 constexpr int maxVoices = 48;
 constexpr int maxEqualStarts = 3;  // of one clip in one frame
 constexpr float maxGain = 16;
+constexpr float longestWholeClip = 6;  // in seconds; longer ones are streamed
 
 struct Samples {
     const AudioClip* clip;
@@ -29,6 +32,7 @@ struct Device {
     std::vector<ALuint> freeVoices;
     std::vector<ALuint> releasedVoices;
     std::vector<Samples> samples;
+    std::map<ALuint, AudioStream> streams;  // by source
     std::vector<const AudioClip*> startedNow;
 };
 
@@ -66,7 +70,21 @@ ALuint BufferOf(Device& device, const Ptr<AudioClip>& clip) {
     return buffer;
 }
 
+void Attach(Device& device, ALuint source, const Ptr<AudioClip>& clip) {
+    if (clip->GetLength() > longestWholeClip)
+        device.streams.try_emplace(source, *clip, source);
+    else
+        alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(device, clip)));
+}
+
+// Null when the source plays a whole clip.
+AudioStream* StreamOf(ALuint source) {
+    const auto found = Open().streams.find(source);
+    return found == Open().streams.end() ? nullptr : &found->second;
+}
+
 void GiveBack(Device& device, ALuint source) {
+    device.streams.erase(source);
     alSourceStop(source);
     alSourcei(source, AL_BUFFER, 0);
     device.freeVoices.push_back(source);
@@ -98,14 +116,18 @@ void Voice::Pause(bool isPaused) {
 }
 
 void Voice::Seek(float seconds) {
-    if (source) alSourcef(source, AL_SEC_OFFSET, seconds);
+    if (!source) return;
+    if (AudioStream* stream = StreamOf(source)) return stream->PlayFrom(seconds);
+    alSourcef(source, AL_SEC_OFFSET, seconds);
 }
 
 void Voice::Set(const VoiceSettings& settings) {
     if (!source) return;
     alSourcef(source, AL_GAIN, std::clamp(settings.volume, 0.0f, maxGain));
     alSourcef(source, AL_PITCH, std::max(settings.pitch, 0.01f));
-    alSourcei(source, AL_LOOPING, settings.isLooped);
+    AudioStream* stream = StreamOf(source);
+    if (stream) stream->SetLooped(settings.isLooped);
+    alSourcei(source, AL_LOOPING, settings.isLooped && !stream);
     // A flat sound stands at the listener's ear.
     alSourcei(source, AL_SOURCE_RELATIVE, settings.spatialBlend <= 0);
     Vector3 position = settings.spatialBlend <= 0 ? Vector3(0, 0, 0) : settings.position;
@@ -125,20 +147,20 @@ Voice AudioMixer::Start(const Ptr<AudioClip>& clip, const VoiceSettings& setting
         return voice;
     device.startedNow.push_back(clip.get());
 
-    ALuint buffer = 0;
-    if (!Guard("Sound: ", [&] { buffer = BufferOf(device, clip); })) return voice;
+    if (!Guard("Sound: ", [&] { Attach(device, device.freeVoices.back(), clip); })) return voice;
     voice.source = device.freeVoices.back();
     device.freeVoices.pop_back();
-    alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
     voice.Set(settings);
-    if (fromSecond > 0) voice.Seek(fromSecond);
-    alSourcePlay(voice.source);
+    voice.Seek(fromSecond);
+    if (!StreamOf(voice.source)) alSourcePlay(voice.source);
     return voice;
 }
 
 void AudioMixer::Update() {
     Device& device = Open();
     device.startedNow.clear();
+    for (auto& [source, stream] : device.streams)
+        stream.Feed();
     std::erase_if(device.releasedVoices, [&](ALuint source) {
         ALint state = AL_STOPPED;
         alGetSourcei(source, AL_SOURCE_STATE, &state);

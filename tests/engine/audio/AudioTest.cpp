@@ -1,4 +1,9 @@
+#include <AL/al.h>
+
+#include <thread>
+
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/AudioStream.h"
 #include "tests/engine/scene/SceneFixture.h"
 
 namespace {
@@ -8,9 +13,10 @@ void Append(std::string& bytes, std::uint32_t number, int size) {
         bytes += static_cast<char>(number >> (8 * i) & 0xff);
 }
 
-// Half a second of a deep hum, as a sound file.
-Ptr<AudioClip> MakeClip() {
-    constexpr std::uint32_t rate = 8000, count = rate / 2;
+// A deep hum, as a sound file.
+Ptr<AudioClip> MakeClip(float seconds = 0.5f) {
+    constexpr std::uint32_t rate = 8000;
+    const auto count = static_cast<std::uint32_t>(rate * seconds);
     std::string file = "RIFF";
     Append(file, 36 + count * 2, 4);
     file += "WAVEfmt ";
@@ -23,7 +29,7 @@ Ptr<AudioClip> MakeClip() {
     auto clip = MakePtr<AudioClip>();
     clip->SetName("hum");
     clip->sampleRate = rate;
-    clip->frameCount = count;
+    clip->frameCount = static_cast<int>(count);
     clip->SetData(PackedData(file));
     return clip;
 }
@@ -87,6 +93,38 @@ TEST_F(AudioTest, ADamagedSoundIsLoggedAndTheGameGoesOn) {
     }
     Run(6);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+// The device plays in real time, so a stream that has a few pieces queued soon runs dry.
+TEST_F(AudioTest, AStreamPlaysEachPieceOnceOrLoopsAlsoWhenItRunsDry) {
+    if (!AudioMixer::HasDevice()) GTEST_SKIP() << "there is no audio device";
+    ALuint voice = 0;
+    alGenSources(1, &voice);
+    alSourcef(voice, AL_PITCH, 20);
+    const auto ask = [&](ALenum property) {
+        ALint value = 0;
+        alGetSourcei(voice, property, &value);
+        return value;
+    };
+    // In tenths of a second, up to 60.
+    const auto countPieces = [&](float from, bool isLooped) {
+        AudioStream stream(*MakeClip(3), voice);
+        stream.SetLooped(isLooped);
+        int pieces = 0;
+        for (stream.PlayFrom(from); pieces < 60 && ask(AL_BUFFERS_QUEUED) > 0; stream.Feed()) {
+            pieces += ask(AL_BUFFERS_QUEUED);
+            while (ask(AL_SOURCE_STATE) == AL_PLAYING)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return std::min(pieces, 60);
+    };
+    alGetError();
+    EXPECT_EQ(countPieces(0, false), 30);
+    EXPECT_EQ(countPieces(2, false), 10);
+    EXPECT_EQ(countPieces(2, true), 60);
+    EXPECT_EQ(countPieces(9, false), 0);
+    EXPECT_EQ(alGetError(), AL_NO_ERROR);
+    alDeleteSources(1, &voice);
 }
 
 TEST_F(AudioTest, ManySoundsAtOnceRunOutOfVoicesWithoutHarm) {
