@@ -250,6 +250,7 @@ void CameraPass::Draw() {
     Batch::Discard();
     Batch::TakeWork();  // the developer GUI has drawn since
     static auto& views = *new std::vector<View>;
+    Texture::BeginFrame();
     GlyphAtlas::BeginFrame();
     DrawList::Get();
     DrawList::PlaceClips();

@@ -64,12 +64,13 @@ Look Drawable::GetLook() const {
 }
 
 const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
-    const int materialVersion = material ? material->GetVersion() : 0;
+    // Both only count up. Building anew in each period keeps the pictures on the card, or brings them back.
+    const int version = (material ? material->GetVersion() : 0) + (GetDrawnTexture() ? Texture::GetPeriod() : 0);
     // Asked first, and so always: it remembers what it has seen.
-    const bool isNew = HasChanged(camera) || isChanged || builtMaterialVersion != materialVersion;
+    const bool isNew = HasChanged(camera) || isChanged || builtVersion != version;
     if (isNew) {
         isChanged = false;
-        builtMaterialVersion = materialVersion;
+        builtVersion = version;
         localCorners.clear();
         try {
             Build(localCorners, camera);

@@ -63,7 +63,7 @@ private:
     float shadeGrey = 0;
     bool isChanged = true;
     bool hasOwnMaterial = false;
-    int builtMaterialVersion = 0;
+    int builtVersion = 0;
     std::uint32_t placedVersion = 0;
     std::vector<Vertex> localCorners;
     std::vector<Vertex> worldCorners;

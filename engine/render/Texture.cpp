@@ -2,10 +2,14 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <bit>
+#include <cmath>
 #include <unordered_set>
+#include <utility>
 
 #include "base/Error.h"
+#include "base/GameTime.h"
 #include "base/Logger.h"
 #include "engine/render/Coverage.h"
 #include "engine/render/Screen.h"
@@ -16,6 +20,13 @@ namespace {
 constexpr float full = 65535;
 // Larger pictures would fill the pages, whose array can only grow by copying it, and never shrinks.
 constexpr int mostSharedPixels = 1 << 20;
+constexpr int tallestShared = 1000;  // pages that are in use seldom have a taller gap
+// Backgrounds that are not on the screen stay on the card while all of them together take less than this.
+constexpr std::size_t mostBackgroundBytes = 56 << 20;
+constexpr double periodSeconds = 0.5;
+
+int period = 1;
+double periodStart = 0;
 
 std::unordered_set<Texture*>& Living() {
     static auto& living = *new std::unordered_set<Texture*>;
@@ -36,8 +47,7 @@ Texture::Texture() {
 
 Texture::~Texture() {
     Living().erase(this);
-    TexturePages::Remove(place);
-    if (ownName) glDeleteTextures(1, &ownName);
+    Unload();
 }
 
 Ptr<Texture> Texture::Create(Bitmap picture) {
@@ -80,6 +90,7 @@ std::size_t Texture::GetMemorySize() const {
 }
 
 void Texture::Prepare() {
+    lastPeriod = period;
     if (isUploaded) return;
     if (!Screen::IsOpen()) throw Error("Textures need an open screen");
     isUploaded = true;
@@ -88,15 +99,16 @@ void Texture::Prepare() {
 
 Bitmap Texture::ReadPicture() const {
     if (!kept.IsEmpty()) return kept;
-    Bitmap picture(width, height);  // clear, when the data is damaged
+    Bitmap picture;
     Guard("Texture: ", [&] { picture = Bitmap::Decode(GetData().GetBytes(), GetName()); });
+    if (picture.IsEmpty()) return Bitmap(width, height);  // clear, when the data is damaged
     return picture;
 }
 
 void Texture::Upload() {
     Bitmap picture = ReadPicture();
-    coverage = MakePtr<Coverage>(picture);
-    if (!TexturePages::Fits(width, height) || width * height > mostSharedPixels)
+    if (!coverage) coverage = MakePtr<Coverage>(picture);
+    if (!TexturePages::Fits(width, height) || width * height > mostSharedPixels || height > tallestShared)
         return UploadOwn(std::move(picture));
     if (place.page < 0)
         place = TexturePages::Add(picture, TexturePages::Border::Repeated);
@@ -108,6 +120,7 @@ void Texture::Upload() {
 }
 
 void Texture::UploadOwn(Bitmap picture) {
+    MakeRoomForBackground();
     MultiplyByAlpha(picture);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
@@ -123,6 +136,57 @@ void Texture::UploadOwn(Bitmap picture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     area = {0, 0, full, full, 0};
+}
+
+// --- Making room
+
+int Texture::GetPeriod() {
+    return period;
+}
+
+void Texture::BeginFrame() {
+    const double now = GameTime::GetUnscaledTime();
+    if (std::abs(now - periodStart) < periodSeconds) return;  // the clock may have been reset
+    periodStart = now;
+    ++period;
+}
+
+void Texture::Unload() {
+    TexturePages::Remove(std::exchange(place, {}));
+    if (ownName) glDeleteTextures(1, &ownName);
+    ownName = 0;
+    isUploaded = false;
+}
+
+bool Texture::UnloadOldest(const std::vector<int>& pages) {
+    Texture* oldest = nullptr;
+    for (Texture* texture : Living())
+        if (texture->lastPeriod < (oldest ? oldest->lastPeriod : period) &&
+ std::ranges::count(pages, texture->place.page))
+            oldest = texture;
+    if (oldest) oldest->Unload();
+    return oldest != nullptr;
+}
+
+// What a camera draws into has no coverage, and can't be loaded again.
+bool Texture::IsBackground() const {
+    return ownName && coverage;
+}
+
+void Texture::MakeRoomForBackground() const {
+    std::vector<Texture*> backgrounds;
+    std::size_t bytes = GetMemorySize();
+    for (Texture* texture : Living()) {
+        if (!texture->IsBackground()) continue;
+        backgrounds.push_back(texture);
+        bytes += texture->GetMemorySize();
+    }
+    std::ranges::sort(backgrounds, {}, &Texture::lastPeriod);
+    for (Texture* texture : backgrounds) {
+        if (bytes <= mostBackgroundBytes || texture->lastPeriod == period) return;
+        bytes -= texture->GetMemorySize();
+        texture->Unload();
+    }
 }
 
 void Texture::RenewAll() {

@@ -1,8 +1,10 @@
 // A picture on the graphics card. Most share the pages of all others; a background, and what a
-// camera draws into, has a texture of its own. It comes back by itself after a lost context.
+// camera draws into, has a texture of its own. The card is a cache: a picture that is not on the screen gives
+// up its room to a new one, and comes back by itself when it is drawn again, as it does after a lost context.
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "base/Ptr.h"
 #include "base/Vectors.h"
@@ -41,7 +43,7 @@ public:
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
     // These bring it onto the graphics card when it is not there yet. Damaged data is logged and shows
-    // nothing.
+    // nothing. The answer holds for the current period only.
     const TextureArea& GetArea();
     // The name of its own GL texture; 0 when it lies on the shared pages.
     uint32_t GetOwnName();
@@ -53,6 +55,12 @@ public:
     // Its pixels as they were loaded or made.
     Bitmap ReadPicture() const;
 
+    // Use is tracked in periods of half a second. Whoever keeps an area must ask for it again in each.
+    static int GetPeriod();
+    // Once a frame, before anything is drawn.
+    static void BeginFrame();
+    // Frees the place on these shared pages that has been unused the longest; false when all are in use.
+    static bool UnloadOldest(const std::vector<int>& pages);
     // Forgets what was on the graphics card, after a lost context.
     static void RenewAll();
 
@@ -69,9 +77,13 @@ private:
 
     void Prepare();
     void UploadOwn(Bitmap picture);
+    void Unload();
+    bool IsBackground() const;
+    void MakeRoomForBackground() const;
 
     Bitmap kept;
     Ptr<Coverage> coverage;
     TexturePages::Place place;
     bool isUploaded = false;
+    int lastPeriod = 0;  // in which it was used
 };

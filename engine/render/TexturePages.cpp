@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/render/ShelfPacker.h"
+#include "engine/render/Texture.h"
 #include "engine/render/TexturePixels.h"
 
 namespace {
@@ -13,12 +14,15 @@ namespace {
 // The border keeps one pixel on the smallest mipmap.
 constexpr int levels = TexturePages::levels;
 constexpr int border = 4;
-constexpr int firstPages = 4;
+// Glyphs and icons have pages of their own: strewn over all, they would leave no room for a tall picture.
+constexpr int tallestSmall = 170;
 
 struct Pages {
     GLuint texture = 0;
-    int allocated = 0;
     std::vector<ShelfPacker> packers;
+    // Enough for any screen. A page is added only when everything on those of its kind is in use.
+    std::vector<int> forSmall{0, 1};
+    std::vector<int> forLarge{2, 3, 4, 5};
 };
 
 // Never destroyed: textures that end with the process still give their places back.
@@ -56,22 +60,30 @@ void CopyPages(GLuint from, int count) {
     glDeleteFramebuffers(1, &frame);
 }
 
-void AddPage() {
+void CreateMissingPages() {
     Pages& state = State();
-    state.packers.emplace_back(TexturePages::pageSide);
-    if (int(state.packers.size()) <= state.allocated) return;
-    const int wanted = std::max(firstPages, state.allocated + std::max(1, state.allocated / 2));
+    const int count = int(state.packers.size()), wanted = int(state.forSmall.size() + state.forLarge.size());
+    if (count == wanted) return;
     const GLuint old = state.texture;
     state.texture = CreateArray(wanted);
     if (old) {
-        CopyPages(old, state.allocated);
+        CopyPages(old, count);
         glDeleteTextures(1, &old);
     }
-    state.allocated = wanted;
+    state.packers.resize(size_t(wanted), ShelfPacker(TexturePages::pageSide));
 }
 
 int RoundUp(int size) {
     return (size + border - 1) / border * border;
+}
+
+std::optional<TexturePages::Place> FindPlace(const Bitmap& picture, const std::vector<int>& pages) {
+    CreateMissingPages();
+    const int width = RoundUp(picture.width + 2 * border), height = RoundUp(picture.height + 2 * border);
+    for (const int page : pages)
+        if (const auto spot = State().packers[size_t(page)].Add(width, height))
+            return {{page, spot->x + border, spot->y + border, picture.width, picture.height}};
+    return std::nullopt;
 }
 
 // The picture with its border, colours multiplied by alpha, as it stands on the page.
@@ -99,16 +111,12 @@ bool TexturePages::Fits(int width, int height) {
 }
 
 TexturePages::Place TexturePages::Add(const Bitmap& picture, Border kind) {
-    Pages& state = State();
-    const int width = RoundUp(picture.width + 2 * border), height = RoundUp(picture.height + 2 * border);
-    for (size_t page = 0;; ++page) {
-        if (page == state.packers.size()) AddPage();
-        const auto spot = state.packers[page].Add(width, height);
-        if (!spot) continue;
-        const Place place{int(page), spot->x + border, spot->y + border, picture.width, picture.height};
-        Replace(place, picture, kind);
-        return place;
-    }
+    std::vector<int>& pages = picture.height <= tallestSmall ? State().forSmall : State().forLarge;
+    std::optional<Place> place;
+    while (!(place = FindPlace(picture, pages)))
+        if (!Texture::UnloadOldest(pages)) pages.push_back(int(State().packers.size()));
+    Replace(*place, picture, kind);
+    return *place;
 }
 
 void TexturePages::Replace(const Place& place, const Bitmap& picture, Border kind) {
@@ -127,11 +135,11 @@ void TexturePages::Remove(const Place& place) {
 }
 
 void TexturePages::Bind(int textureUnit) {
-    if (State().packers.empty()) AddPage();
+    CreateMissingPages();
     glActiveTexture(GLenum(GL_TEXTURE0 + textureUnit));
     glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
 }
 
 void TexturePages::Renew() {
-    if (State().allocated > 0) State().texture = CreateArray(State().allocated);
+    if (!State().packers.empty()) State().texture = CreateArray(int(State().packers.size()));
 }

@@ -8,6 +8,7 @@
 #include "framework/data/DataGenerateManager.h"
 #include "framework/data/LanguageManager.h"
 #include "framework/data/RecordManager.h"
+#include "framework/resources/MemoryInfo.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
@@ -126,6 +127,7 @@ void MainStatus::OnEnterStatus() {
     OpenUI<MainMenuWindow>();
     GamePlayerStateWindow::OpenWindow();
     PlayAudioGroup("MainMenu");
+    MemoryInfo::gc_Collect();  // a run leaves holes in the heap
 
     queueData.nextCallBack = {this, &MainStatus::QueueNextWindow};
     FillQueue();

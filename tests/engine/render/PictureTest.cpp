@@ -1,4 +1,4 @@
-#include <GLES3/gl3.h>
+#include <GLES3/gl31.h>
 #include <SDL.h>
 
 #include "engine/render/MeshRenderer.h"
@@ -91,6 +91,42 @@ TEST_F(PictureTest, EverythingReturnsAfterALostContext) {
     EXPECT_EQ(At(before, 50, 50), 'b');
     Screen::RenewContext();
     EXPECT_EQ(Draw().pixels, before.pixels);
+}
+
+TEST_F(PictureTest, PicturesOffTheScreenMakeRoomAndComeBack) {
+    const auto addPicture = [&](const Rect& place, const Bitmap& picture) {
+        const Ref<Image> image = AddImage(root, place, {});
+        image->SetSprite(Sprite::Create(Texture::Create(picture)));
+        return image->GetGameObject();
+    };
+    const auto countOnCard = [] {
+        GLint pages = 0, own = 0;
+        TexturePages::Bind(0);
+        glGetTexLevelParameteriv(GL_TEXTURE_2D_ARRAY, 0, GL_TEXTURE_DEPTH, &pages);
+        for (GLuint name = 1; name < 1000; ++name)
+            own += glIsTexture(name);
+        return std::pair(pages, own);
+    };
+    addPicture({-200, 0, 100, 100}, Bitmap(16, 16, 0, 255, 0));
+    const std::vector<GameObject*> hidden{addPicture({-100, 0, 100, 100}, Bitmap(1000, 1000, 0, 0, 255)),
+                                          addPicture({0, 0, 100, 100}, Bitmap(2048, 2048, 0, 0, 255))};
+    const Bitmap before = Draw();
+    const auto [pages, own] = countOnCard();
+    for (GameObject* object : hidden)
+        object->SetActive(false);
+
+    // More than the pages hold, and more backgrounds than are kept. None is destroyed.
+    for (int i = 0; i < pages * 4 + 4; ++i) {
+        const int side = i < 4 ? 2048 : 1000;
+        GameObject* passing = addPicture({100, 0, 100, 100}, Bitmap(side, side, 255, 0, 0));
+        FrameLoop::Step(1);
+        passing->SetActive(false);
+    }
+    for (GameObject* object : hidden)
+        object->SetActive(true);
+    EXPECT_TRUE(Draw().pixels == before.pixels);
+    EXPECT_EQ(countOnCard().first, pages);
+    EXPECT_LE(countOnCard().second, own + 2);
 }
 
 TEST_F(PictureTest, GameRunsOnUntilANewContextCanBeMade) {
