@@ -22,6 +22,7 @@
 namespace {
 
 constexpr int c_qualityCount = 4;
+constexpr int c_itemsAtOnce = 25;  // twice what the screen shows; hundreds would stall a frame
 
 // Seconds from an answer until the level-up window closes, and from then until the grid shows the result
 constexpr float c_levelUpShowTime = 1;
@@ -107,6 +108,7 @@ void CollectWindow::OnClose() {
     isOpen = false;
     CleanUp();
     allCardUIItem.clear();
+    cardsWithoutItem.clear();
     professionItems.clear();
     for (const Ref<QualityItem>& toggle : std::exchange(qualityItems, {}))
         toggle->ReleaseItem();
@@ -172,20 +174,32 @@ void CollectWindow::InitALlCard() {
     for (std::size_t i = 0; i < allCard.size(); ++i)
         if (IsListed(*allCard[i])) listed.push_back(i);
     std::ranges::stable_sort(listed, {}, [](std::size_t i) { return allCard[i]->GetData()->m_qualityType; });
-    const Ref<GameObject> content = GetGameObject("Content");
-    for (const std::size_t i : listed) {
-        const Ref<CardUIItem> item = CreateItem<CardUIItem>("CardUIItem", content);
-        allCardUIItem[allCard[i]->key] = item;
-        DrawCard(item, allCard[i], static_cast<int>(i));
-    }
-    CardUIItem::isFirstLoadCollectCard = false;
+    for (const std::size_t i : listed)
+        cardsWithoutItem.emplace_back(allCard[i], static_cast<int>(i));
+    CreateSomeCardItems();
     SetActive("Text_Empty", listed.empty());
-    Layout::RebuildNow(*content);
+    Layout::RebuildNow(*GetGameObject("Content"));
     GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(1);
     UpdateNewCardNumShow();
 }
 
+void CollectWindow::EachFrame() {
+    if (!cardsWithoutItem.empty()) CreateSomeCardItems();
+}
+
+void CollectWindow::CreateSomeCardItems() {
+    for (int count = 0; count < c_itemsAtOnce && !cardsWithoutItem.empty(); ++count) {
+        const auto [card, index] = cardsWithoutItem.front();
+        cardsWithoutItem.pop_front();
+        const Ref<CardUIItem> item = CreateItem<CardUIItem>("CardUIItem", "Content");
+        allCardUIItem[card->key] = item;
+        DrawCard(item, card, index);
+    }
+    if (cardsWithoutItem.empty()) CardUIItem::isFirstLoadCollectCard = false;
+}
+
 void CollectWindow::ClearCardItems() {
+    cardsWithoutItem.clear();
     for (const auto& [key, item] : std::exchange(allCardUIItem, {}))
         DestroyItem(item);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <string>
 #include <vector>
@@ -39,7 +40,7 @@ public:
     // --- The grid
     void InitALlCard();
     void UpdateOnCardItem(const std::string& cardKey);
-    // Null if the card is not listed.
+    // Null if the card is not listed. A long list gets its items over several frames.
     Ref<CardUIItem> GetCardItem(const std::string& cardKey) const;
     void ChangeNewCardNum(int num, const Ref<ProfessionItem>& tab);
     void UpdateNewCardNumShow();
@@ -55,10 +56,12 @@ public:
     void Btn_Close() { Close(); }
     void OnOpen() override;
     void OnClose() override;
+    void EachFrame() override;
 
 private:
     void CreateTabs();
     bool IsListed(GameCardInfo& card) const;
+    void CreateSomeCardItems();
     void ClearCardItems();
     void DrawCard(const Ref<CardUIItem>& item, const Ptr<GameCardInfo>& card, int index);
     void UpdateAffordable();
@@ -71,6 +74,7 @@ private:
     inline static std::map<std::string, int> newCardNew;  // unseen cards by profession
 
     std::map<std::string, Ref<CardUIItem>> allCardUIItem;
+    std::deque<std::pair<Ptr<GameCardInfo>, int>> cardsWithoutItem;  // each with its place in allCard
     std::vector<Ref<ProfessionItem>> professionItems;
     std::vector<Ref<QualityItem>> qualityItems;
     Ref<ProfessionItem> selectedProfession;
