@@ -1,6 +1,7 @@
 #include <iostream>
 #include <set>
 
+#include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "localserver/account/AccountChanges.h"
 #include "tests/play/support/RunFixture.h"
@@ -16,6 +17,7 @@ constexpr float c_longestStandstill = 60;
 constexpr float c_timeInTheMenu = 120;
 constexpr int c_fewestRooms = 3;  // a run that is given up sooner doesn't count
 constexpr int c_mostRooms = 50;   // an endless run has to end too
+constexpr float c_betweenDrawings = 4;
 
 int Setting(const char* name, int standard) {
     const char* value = std::getenv(name);
@@ -71,6 +73,7 @@ protected:
                 PlayRun(number % 2 == 0);
             while (rooms < c_fewestRooms && !HasFailure());
             player.Wait(5);
+            if (checksGrowth) ComeToRest();
             censuses.push_back(Census::Take());
             std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
                       << static_cast<int>(player.GetTime() / 60) << " min so far; "
@@ -81,6 +84,7 @@ protected:
     const unsigned seed = static_cast<unsigned>(Setting("TAP_SEED", 1));
     bool hasBadLine = false;
     bool hasWildFinger = false;
+    bool checksGrowth = false;
     std::vector<Census> censuses;
 
 private:
@@ -114,8 +118,26 @@ private:
             player.SetPatient(standstill > 2);
             if (standstill < c_longestStandstill / 6) Disturb();
             player.Move();
+            if (checksGrowth) DrawNowAndThen();
         }
         EXPECT_TRUE(IsInSync()) << Report();
+    }
+
+    // Pictures are most of the memory, and only a frame that is drawn loads them.
+    void DrawNowAndThen() {
+        if (player.GetTime() - lastDrawn < c_betweenDrawings) return;
+        lastDrawn = player.GetTime();
+        FrameLoop::Step(0);
+    }
+
+    // Censuses can be compared only in the bare menu, without the notices that follow a run.
+    void ComeToRest() {
+        const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+        while (status->GetUIListCount() > 1)
+            status->CloseUI(status->GetStatusTopUIWindow(), false);
+        for (int second = 0; second < 60 && Timer::GetCount() + AnimSystem::GetCount() > 0; ++second)
+            player.Wait(1);
+        FrameLoop::Step(0);
     }
 
     // A quick tap may have ended the run already, or opened a fight, which has its own copy of the hero.
@@ -167,19 +189,23 @@ private:
 
     TappingPlayer player{seed};
     int rooms = 0, cuts = 0;
+    float lastDrawn = 0;
 };
 
 }  // namespace
 
 TEST_F(WholeGame, Plain) {
+    checksGrowth = Setting("TAP_RUNS", 1) >= 10;
     PlayRuns();
     if (censuses.size() < 10) return;
-    // The pools fill with each effect that is seen for the first time, ever more slowly.
+    EXPECT_THAT(Census::FindLeaks(censuses, 3), testing::IsEmpty());
+    // Pools and closed windows fill with each thing that is seen for the first time, ever more slowly.
     const Census &third = censuses[2], &tenth = censuses[9];
     EXPECT_LE(tenth.objects, third.objects * 3 / 2);
+    EXPECT_LE(tenth.objects - tenth.keptObjects, (third.objects - third.keptObjects) * 11 / 10);
     EXPECT_LE(tenth.handlers, third.handlers + 10);
-    EXPECT_LE(tenth.timers, third.timers + 3);
-    EXPECT_LE(tenth.tweens, third.tweens + 3);
+    EXPECT_LE(tenth.timers, third.timers);
+    EXPECT_LE(tenth.tweens, third.tweens);
     EXPECT_LE(tenth.residentMegabytes, third.residentMegabytes * 11 / 10);
 }
 
