@@ -1,19 +1,16 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <ctime>
-
-#include "app/Client.h"
+#include "bench/support/BenchClient.h"
+#include "bench/support/FrameCost.h"
+#include "engine/render/WorkClock.h"
 #include "engine/scene/FrameLoop.h"
 #include "framework/data/DataManager.h"
-#include "framework/ui/Window.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/model/player/Player.h"
-#include "tests/Folders.h"
+#include "tests/play/support/PlayFixture.h"
 
-// What it costs to open a collection of 300 cards, all of them owned: below 30 ms of CPU. The cards are
-// spread over the professions like the real ones. The first opening also loads the window and creates its
-// cards.
+// A collection with 300 cards, all of them owned and on the tab that opens: how long the opening takes up to
+// the drawing, and what a frame costs while the grid scrolls. The first opening also creates the widgets.
 
 namespace {
 
@@ -21,53 +18,53 @@ constexpr std::size_t c_cardCount = 300;
 
 void OwnManyCards() {
     DataTable& table = *DataManager::GetData("CardData");
-    const std::vector<std::string> realKeys = table.TableIDs;
-    for (std::size_t i = realKeys.size(); i < c_cardCount; ++i) {
-        SingleData row = table[realKeys[i % realKeys.size()]];
+    std::vector<SingleData> models;
+    for (const std::string& key : table.TableIDs)
+        if (table[key].GetString("Profession") == "Hunter" && table[key].GetString("CardType") != "Treasure" &&
+            CollectWindow::CanShowCard(table[key]))
+            models.push_back(table[key]);
+    Player::GetUserData()->cards.clear();
+    for (std::size_t i = 0; i < c_cardCount; ++i) {
+        SingleData row = models[i % models.size()];
         row.m_SingleDataKey = Concat("Card", i);
         row.Set("key", row.m_SingleDataKey);
         table.SetData(row);
+        Player::GetUserData()->cards.push_back(MakePtr<GameCardInfo>(row.m_SingleDataKey, 0, nullptr));
     }
-    const auto player = MakePtr<UserData>();
-    for (const std::string& key : table.TableIDs)
-        player->cards.push_back(MakePtr<GameCardInfo>(key, 0, nullptr));
-    Player::SetUserData(player);
-    CollectWindow::InitAllCardData();
+    CollectWindow::ReSetNewPlayer();
 }
 
-void StartClient() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    setenv("ALSOFT_DRIVERS", "null", 0);
-    ClientOptions options;
-    options.width = 1280;
-    options.height = 720;
-    options.contentFolder = ContentFolder();
-    options.dataFolder = FreshFolder("player");
-    Client::Start(options);
-    FrameLoop::Step(1 / 60.f, true);
+// The grid fills over several frames, from the top.
+void ReportOpening(benchmark::State& state, const std::string& name) {
+    double start = WorkSeconds(), longest = 0, sum = 0;
+    const auto window = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<CollectWindow>();
+    do {
+        FrameLoop::Step(1 / 60.f, false);
+        const double time = WorkSeconds() - start;
+        longest = std::max(longest, time);
+        sum += time;
+        start += time;
+    } while (window->GetGameObject("Content")->GetChildren().size() < c_cardCount && sum < 1);
+    state.counters[name + ": longest frame, ms"] = longest * 1000;
+    state.counters[name + ": all its frames, ms"] = sum * 1000;
 }
 
-// With its first frame, up to the drawing.
-void Open() {
-    UIManager::OpenUIWindow<CollectWindow>();
-    FrameLoop::Step(1 / 60.f, false);
-}
-
-void OpenTheCollection(benchmark::State& state) {
-    StartClient();
+void TheCollection(benchmark::State& state) {
+    const BenchClient<PlayFixture> client;
+    client.SignIn();
     OwnManyCards();
-    const std::clock_t start = std::clock();
-    Open();
-    state.counters["first_ms"] = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-    state.counters["items"] = static_cast<double>(UIManager::GetUI<CollectWindow>()->GetItems().size());
+    state.SetLabel("opens in 30 ms; whole frame 16 ms");
     for (auto _ : state) {
-        state.PauseTiming();
-        UIManager::CloseUIWindow<CollectWindow>(false);
-        state.ResumeTiming();
-        Open();
+        ReportOpening(state, "first opening");
+        client.WaitFor<CollectWindow>()->Close(false);
+        ReportOpening(state, "next opening");
+        const Ref<CollectWindow> window = client.WaitFor<CollectWindow>();
+        state.counters["cards"] = static_cast<double>(window->GetGameObject("Content")->GetChildren().size());
+        ReportFrames(state, [&](float share) {
+            window->GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(1 - share / 4);
+        });
     }
-    Client::End();
 }
-BENCHMARK(OpenTheCollection)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(TheCollection)->Iterations(1);
 
 }  // namespace

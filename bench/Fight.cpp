@@ -1,59 +1,35 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
-#include "bench/FrameCost.h"
-#include "engine/render/WorkClock.h"
+#include "bench/support/BenchClient.h"
+#include "bench/support/FrameCost.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/FightScene.h"
 #include "tests/play/support/FightFixture.h"
 
-// A busy fight at 1280x720: ten cards in hand, three enemies, effects running. The aims are below 1 ms of our
-// own time and 30 draw calls a frame, and no frame above 16 ms of our own time, also when an effect or sound
-// is first used.
+// A busy fight: ten cards in hand, three enemies, effects running. Then the longest frame while cards are
+// played whose effects and sounds have not been used before.
 
 namespace {
 
-constexpr float c_frame = 1 / 60.0f;
+const std::vector<std::string> c_cards{"Meteor", "Blizzard", "ChainLightning", "PoisonCloud", "MageArmor"};
 
-class BusyFight : public FightFixture {
-public:
-    BusyFight() {
-        clientOptions.width = 1280;
-        clientOptions.height = 720;
-        clientOptions.openLog = false;
-        SetUp();
-        std::vector<std::string> deck;
-        for (int copy = 0; copy < 2; ++copy)
-            deck.insert(deck.end(), {"Meteor", "Blizzard", "ChainLightning", "PoisonCloud", "MageArmor"});
-        StartFight({.group = "Jungle_Elite2",
-                    .deck = deck,
-                    .profession = ProfessionType::Mage,
-                    .life = 900,
-                    .pet = "Pet_01"});
-        ChangeFight([](FightData& fight) {
-            fight.hand.insert(fight.hand.end(), fight.deck.begin(), fight.deck.end());
-            fight.deck.clear();
-            fight.actionPoints = 30;
-            for (const auto& character : fight.characters)
-                character->currentHp = character->maxHp = 900;
-        });
-    }
-    ~BusyFight() override { TearDown(); }
-
-private:
-    void TestBody() override {}
-};
-
-// In milliseconds, without the graphics driver's share.
-double OwnTimeOfFrame() {
-    const double before = WorkSeconds();
-    FrameLoop::Step(c_frame, false);
-    const double update = WorkSeconds() - before;
-    FrameLoop::Step(0);
-    return (update + CameraPass::GetOwnTime()) * 1000;
+void StartBusyFight(FightFixture& client) {
+    std::vector<std::string> deck = c_cards;
+    deck.insert(deck.end(), c_cards.begin(), c_cards.end());
+    client.StartFight({.group = "Jungle_Elite2",
+                       .deck = deck,
+                       .profession = ProfessionType::Mage,
+                       .life = 900,
+                       .pet = "Pet_01"});
+    client.ChangeFight([](FightData& fight) {
+        fight.hand.insert(fight.hand.end(), fight.deck.begin(), fight.deck.end());
+        fight.deck.clear();
+        fight.actionPoints = 30;
+        for (const auto& character : fight.characters)
+            character->currentHp = character->maxHp = 900;
+    });
 }
 
 void StartEffects() {
@@ -61,35 +37,28 @@ void StartEffects() {
         ShowManager::GetInsatnece().PlayEffect("Fire", "EFX_Hit_Fire", {0, 0, 0}, view);
 }
 
-void TenCardsAndThreeEnemies(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    setenv("ALSOFT_DRIVERS", "null", 0);
-    BusyFight fight;
+double MeasureLongestFrame(FightFixture& client) {
+    double longest = 0;
+    for (const std::string& card : c_cards) {
+        client.DropCard(client.FindInHand(card));
+        for (int frame = 0; frame < 120; ++frame)
+            longest = std::max(longest, MeasureFrame());
+        client.WaitUntilIdle();
+    }
+    return longest;
+}
+
+void ABusyFight(benchmark::State& state) {
+    BenchClient<FightFixture> client;
+    StartBusyFight(client);
+    state.SetLabel("own time 1 ms, at the longest 16 ms; 30 draw calls; whole frame 16 ms");
     for (auto _ : state) {
-        StartEffects();
-        ReportWholeFrame(state);
-
-        constexpr int frames = 120;
-        double sum = 0;
-        int mostDrawCalls = 0;
-        for (int i = 0; i < frames; ++i) {
-            if (i % 30 == 0) StartEffects();
-            sum += OwnTimeOfFrame();
-            mostDrawCalls = std::max<int>(mostDrawCalls, CameraPass::GetDrawCallCount());
-        }
-        state.counters["frame_ms"] = sum / frames;
-        state.counters["draw_calls"] = mostDrawCalls;
-
-        double longest = 0;
-        for (const char* card : {"Meteor", "Blizzard", "ChainLightning", "PoisonCloud", "MageArmor"}) {
-            FightFixture::DropCard(FightFixture::FindInHand(card));
-            for (int i = 0; i < frames; ++i)
-                longest = std::max(longest, OwnTimeOfFrame());
-            fight.WaitUntilIdle();
-        }
-        state.counters["longest_frame_ms"] = longest;
+        ReportFrames(state, [frame = 0](float) mutable {
+            if (frame++ % 30 == 0) StartEffects();
+        });
+        state.counters["playing cards: longest own time, ms"] = MeasureLongestFrame(client);
     }
 }
-BENCHMARK(TenCardsAndThreeEnemies)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(ABusyFight)->Iterations(1);
 
 }  // namespace

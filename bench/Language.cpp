@@ -8,8 +8,7 @@
 #include "framework/data/TextResources.h"
 #include "framework/ui/text/LanguageComponent.h"
 
-// What a change of the language costs while 5,000 labels show texts of 50 tables; it should stay below 200
-// ms.
+// What a change of the language costs while 5,000 labels show texts of 50 tables.
 
 namespace {
 
@@ -42,6 +41,7 @@ void SwitchLanguage(benchmark::State& state) {
     }
     root->SetActive(true);
     bool isEnglish = true;
+    state.SetLabel("200 ms");
     for (auto _ : state) {
         isEnglish = !isEnglish;
         LanguageManager::SetLanguage(isEnglish ? AppLanguage::English : AppLanguage::French);

@@ -26,7 +26,6 @@ private:
     const std::string answer = R"({"MT":"MapEnterNode2Client","Content":"{\"nodeID\":3}"}&)";
 };
 
-// The goal is 50,000 a second.
 void RecordsThereAndBack(benchmark::State& state) {
     RegisterAllTypes();
     Logger::SetEnabled(false);
@@ -37,6 +36,7 @@ void RecordsThereAndBack(benchmark::State& state) {
         [&](const Ptr<MapEnterNode2Client>& record, const Values&) { count += record->nodeID == 3; };
     GlobalEvent::AddTypeEvent<MapEnterNode2Client>(listener);
     constexpr int perFrame = 1000;
+    state.SetLabel("50,000 items a second");
     for (auto _ : state) {
         for (int i = 0; i < perFrame; i++)
             JsonMessageProcessingController::SendMessage(GameEnterMapNode2Server{.nodeID = 3});

@@ -1,29 +1,18 @@
 #pragma once
 
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <chrono>
-#include <vector>
+#include <functional>
 
-#include "engine/render/CameraPass.h"
-#include "engine/scene/FrameLoop.h"
+// The one way in which all screens are measured, at 1280x720.
+//
+// Our own time is what this thread spends on the updates and on preparing the picture, without the graphics
+// driver. A whole frame is taken by the wall clock, with the driver's work finished.
 
-// Draws some frames of what is on the screen and reports the median time of a whole one, with the driver's
-// work finished, together with the draw calls and how many times the shaded pixels fill the screen.
-inline void ReportWholeFrame(benchmark::State& state, const std::string& prefix = "") {
-    constexpr int frames = 60;
-    std::vector<double> times;
-    for (int i = 0; i < frames; i++) {
-        const auto start = std::chrono::steady_clock::now();
-        FrameLoop::Step(1 / 60.0f);
-        glFinish();
-        times.push_back(
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    }
-    std::ranges::sort(times);
-    state.counters[prefix + "whole_frame_ms"] = times[frames / 2];
-    state.counters[prefix + "draw_calls"] = CameraPass::GetDrawCallCount();
-    state.counters[prefix + "overdraw"] = CameraPass::GetOverdraw();
-}
+// Plays a frame, and returns our own time in milliseconds.
+double MeasureFrame();
+
+// Plays two seconds of what is on the screen and reports the usual frame. `change` is called before each
+// frame with the share of those seconds that has passed. The frame in which the screen's pictures are loaded
+// is left out: bench/FirstVisits.cpp measures that.
+void ReportFrames(benchmark::State& state, const std::function<void(float)>& change = {});
