@@ -22,6 +22,7 @@ public:
     virtual void RemoveListener(const std::string& eventKey,
                                 const InputEventHandle<IInputEventBase>& callBack) = 0;
     virtual void Dispatch(const Ptr<IInputEventBase>& inputEvent) = 0;
+    virtual std::size_t GetListenerCount() const = 0;
 
 protected:
     void AllEventDispatch(const std::string& eventName, const Ptr<IInputEventBase>& inputEvent) {
@@ -42,8 +43,10 @@ public:
         m_Listeners[eventKey] += callBack;
     }
     void RemoveListener(const std::string& eventKey, const InputEventHandle<T>& callBack) {
-        if (const auto listeners = m_Listeners.find(eventKey); listeners != m_Listeners.end())
-            listeners->second -= callBack;
+        const auto listeners = m_Listeners.find(eventKey);
+        if (listeners == m_Listeners.end()) return;
+        listeners->second -= callBack;
+        if (listeners->second.IsEmpty()) m_Listeners.erase(listeners);  // list items have ever new keys
     }
     void Dispatch(const Ptr<T>& inputEvent) {
         // Copies: a handler may dispatch the same object again, or remove this very dispatcher.
@@ -77,6 +80,12 @@ public:
         const Ptr<T> typed = CastPtr<T>(inputEvent);
         if (!typed) throw Error("The event is no " + ClassName<T>());
         Dispatch(typed);
+    }
+    std::size_t GetListenerCount() const override {
+        std::size_t count = OnEventDispatch.Handlers().size();
+        for (const auto& [key, listeners] : m_Listeners)
+            count += listeners.Handlers().size();
+        return count;
     }
 
 private:

@@ -14,6 +14,13 @@ void InputManager::Init() {
     InputOperationEventProxy::Init();
 }
 
+int InputManager::GetListenerCount() {
+    std::size_t count = 0;
+    for (const auto& [name, dispatcher] : s_dispatcher)
+        count += dispatcher->GetListenerCount();
+    return static_cast<int>(count);
+}
+
 Ptr<IInputDispatcher> InputManager::LoadDispatcher(const std::string& DispatcherName) {
     if (s_dispatcher.contains(DispatcherName)) throw Error(DispatcherName + " Dispatcher has exist!");
     const auto factory = GetFactories().find(DispatcherName);

@@ -25,6 +25,9 @@ public:
     static const InputEventCallBack& GetOnEveryEventDispatch() { return s_OnEventDispatch; }
     static void SetOnEveryEventDispatch(const InputEventCallBack& callBack) { s_OnEventDispatch = callBack; }
 
+    // Of all event classes; for finding leaks.
+    static int GetListenerCount();
+
     // By name: an error when the dispatcher exists already, or no such event class.
     static Ptr<IInputDispatcher> LoadDispatcher(const std::string& DispatcherName);
     static Ptr<IInputDispatcher> GetDispatcher(const std::string& DispatcherName);

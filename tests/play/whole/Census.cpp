@@ -8,6 +8,7 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "framework/util/input/InputManager.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ void CountObjects(GameObject& object, std::string kind, bool isKept, Census& cen
 }
 
 int CountHandlers() {
-    return GlobalEvent::GetHandlerCount() +
+    return GlobalEvent::GetHandlerCount() + InputManager::GetListenerCount() +
            static_cast<int>(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
                             ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
                             LanguageManager::OnChangeLanguage.Handlers().size());
