@@ -20,8 +20,8 @@ void OwnManyCards() {
     DataTable& table = *DataManager::GetData("CardData");
     std::vector<SingleData> models;
     for (const std::string& key : table.TableIDs)
-        if (table[key].GetString("Profession") == "Hunter" && table[key].GetString("CardType") != "Treasure" &&
-            CollectWindow::CanShowCard(table[key]))
+        if (table[key].GetString("Profession") == "Hunter" &&
+            table[key].GetString("CardType") != "Treasure" && CollectWindow::CanShowCard(table[key]))
             models.push_back(table[key]);
     Player::GetUserData()->cards.clear();
     for (std::size_t i = 0; i < c_cardCount; ++i) {

@@ -65,7 +65,8 @@ Look Drawable::GetLook() const {
 
 const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
     // Both only count up. Building anew in each period keeps the pictures on the card, or brings them back.
-    const int version = (material ? material->GetVersion() : 0) + (GetDrawnTexture() ? Texture::GetPeriod() : 0);
+    const int version =
+        (material ? material->GetVersion() : 0) + (GetDrawnTexture() ? Texture::GetPeriod() : 0);
     // Asked first, and so always: it remembers what it has seen.
     const bool isNew = HasChanged(camera) || isChanged || builtVersion != version;
     if (isNew) {

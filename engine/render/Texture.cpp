@@ -162,7 +162,7 @@ bool Texture::UnloadOldest(const std::vector<int>& pages) {
     Texture* oldest = nullptr;
     for (Texture* texture : Living())
         if (texture->lastPeriod < (oldest ? oldest->lastPeriod : period) &&
- std::ranges::count(pages, texture->place.page))
+            std::ranges::count(pages, texture->place.page))
             oldest = texture;
     if (oldest) oldest->Unload();
     return oldest != nullptr;

@@ -47,8 +47,8 @@ Census Census::Take() {
 }
 
 std::string Census::ToText() const {
-    return Concat(objects - keptObjects, " objects and ", keptObjects, " kept, ", handlers, " handlers, ", timers,
-                  " timers, ", tweens, " tweens, ", residentMegabytes, " MB");
+    return Concat(objects - keptObjects, " objects and ", keptObjects, " kept, ", handlers, " handlers, ",
+                  timers, " timers, ", tweens, " tweens, ", residentMegabytes, " MB");
 }
 
 std::vector<std::string> Census::FindLeaks(const std::vector<Census>& censuses, std::size_t firstRuns) {
