@@ -11,8 +11,11 @@ namespace {
 
 constexpr std::array<int, 12> sizes{14, 18, 22, 27, 33, 40, 49, 60, 74, 92, 116, 150};
 
-// About four pages. A run through the whole game shows a few thousand characters.
-constexpr size_t mostPixels = size_t(4) * TexturePages::pageSide * TexturePages::pageSide * 3 / 4;
+// A page, and more on a large screen: far more than it can show at once.
+size_t MostPixels() {
+    constexpr int page = TexturePages::pageSide * TexturePages::pageSide;
+    return size_t(std::max(page, 2 * Screen::GetPixelWidth() * Screen::GetPixelHeight()));
+}
 
 struct Entry {
     Glyph glyph;
@@ -78,7 +81,7 @@ int GlyphAtlas::GetGeneration() {
 }
 
 void GlyphAtlas::BeginFrame() {
-    if (State().pixels > mostPixels) Clear();
+    if (State().pixels > MostPixels()) Clear();
 }
 
 void GlyphAtlas::Clear() {
