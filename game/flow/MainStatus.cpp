@@ -15,6 +15,7 @@
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/Platform.h"
+#include "framework/util/time/Timer.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/show/ShowManager.h"
@@ -51,6 +52,8 @@
 #include "platform/sdk/SDKManager.h"
 
 namespace {
+
+constexpr float c_menuLoadedAfter = 3;
 
 bool HasNoName() {
     return Player::user->nickName.empty();
@@ -127,7 +130,8 @@ void MainStatus::OnEnterStatus() {
     OpenUI<MainMenuWindow>();
     GamePlayerStateWindow::OpenWindow();
     PlayAudioGroup("MainMenu");
-    MemoryInfo::gc_Collect();  // a run leaves holes in the heap
+    // A run leaves holes in the heap, and so does the loading of the menu's pictures.
+    Timer::DelayCallBack(c_menuLoadedAfter, [] { MemoryInfo::gc_Collect(); });
 
     queueData.nextCallBack = {this, &MainStatus::QueueNextWindow};
     FillQueue();

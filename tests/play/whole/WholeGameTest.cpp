@@ -125,7 +125,8 @@ private:
 
     // Pictures are most of the memory, and only a frame that is drawn loads them.
     void DrawNowAndThen() {
-        if (player.GetTime() - lastDrawn < c_betweenDrawings) return;
+        if (player.GetTime() - lastDrawn < c_betweenDrawings && Status() == drawnStatus) return;
+        drawnStatus = Status();
         lastDrawn = player.GetTime();
         FrameLoop::Step(0);
     }
@@ -190,6 +191,7 @@ private:
     TappingPlayer player{seed};
     int rooms = 0, cuts = 0;
     float lastDrawn = 0;
+    std::string drawnStatus;
 };
 
 }  // namespace
