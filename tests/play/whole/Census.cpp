@@ -25,7 +25,7 @@ void CountObjects(GameObject& object, std::string kind, bool isKept, Census& cen
 }
 
 int CountHandlers() {
-    return GlobalEvent::GetHandlerCount() + InputManager::GetListenerCount() +
+    return GlobalEvent::GetHandlerCount() +
            static_cast<int>(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
                             ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
                             LanguageManager::OnChangeLanguage.Handlers().size());
@@ -40,6 +40,7 @@ Census Census::Take() {
     for (GameObject* root : std::vector(Scene::GetRoots()))
         CountObjects(*root, root->GetName(), false, census);
     census.handlers = CountHandlers();
+    census.listeners = InputManager::GetListenerCount();
     census.timers = Timer::GetCount();
     census.tweens = AnimSystem::GetCount();
     census.residentMegabytes = static_cast<int>(residentPages * getpagesize() >> 20);
@@ -48,7 +49,8 @@ Census Census::Take() {
 
 std::string Census::ToText() const {
     return Concat(objects - keptObjects, " objects and ", keptObjects, " kept, ", handlers, " handlers, ",
-                  timers, " timers, ", tweens, " tweens, ", residentMegabytes, " MB");
+                  listeners, " listeners, ", timers, " timers, ", tweens, " tweens, ", residentMegabytes,
+                  " MB");
 }
 
 std::vector<std::string> Census::FindLeaks(const std::vector<Census>& censuses, std::size_t firstRuns) {
@@ -57,7 +59,10 @@ std::vector<std::string> Census::FindLeaks(const std::vector<Census>& censuses, 
     for (std::size_t run = 0; run < censuses.size(); ++run) {
         const Census& census = censuses[run];
         std::map<std::string, int> counts = census.objectsByKind;
-        counts.insert({{"handlers", census.handlers}, {"timers", census.timers}, {"tweens", census.tweens}});
+        counts.insert({{"handlers", census.handlers},
+                       {"listeners", census.listeners},
+                       {"timers", census.timers},
+                       {"tweens", census.tweens}});
         for (const auto& [name, count] : counts) {
             if (count <= highs[name]) continue;
             highs[name] = count;

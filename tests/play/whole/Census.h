@@ -8,7 +8,8 @@
 struct Census {
     int objects = 0;      // in the scene
     int keptObjects = 0;  // those of them that wait in pools and closed windows
-    int handlers = 0;     // of global events, input events, the frame, status changes and language changes
+    int handlers = 0;     // of global events, the frame, status changes and language changes
+    int listeners = 0;    // of buttons and other input; closed windows keep some
     int timers = 0;
     int tweens = 0;
     int residentMegabytes = 0;

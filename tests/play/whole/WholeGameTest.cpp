@@ -72,7 +72,9 @@ protected:
             do
                 PlayRun(number % 2 == 0);
             while (rooms < c_fewestRooms && !HasFailure());
-            player.Wait(5);
+            player.Wait(1);
+            if (checksGrowth) FrameLoop::Step(0);  // the menu has faded in
+            player.Wait(4);
             if (checksGrowth) ComeToRest();
             censuses.push_back(Census::Take());
             std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
