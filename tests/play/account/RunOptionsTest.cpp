@@ -10,7 +10,7 @@ protected:
         return WaitFor<OptionWindow>();
     }
     bool ServerHasRun() {
-        return server->With([](World& world) { return world.accounts.GetAll().front()->run != nullptr; });
+        return server->With([](World& world) { return GetAccount(world).run != nullptr; });
     }
 };
 

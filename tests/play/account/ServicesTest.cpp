@@ -184,7 +184,7 @@ TEST_F(Adverts, FailOrRewardAndThenCoolDown) {
 }
 
 TEST_F(Adverts, AnAdFreeAccountSkipsThemUpToTheLimit) {
-    server->With([](World& world) { world.accounts.GetAll().front()->data->coin = 5000; });
+    server->With([](World& world) { GetAccount(world).data->coin = 5000; });
     GeneralShopBuyGoods2Server purchase;
     purchase.shopType = "Gift";
     purchase.goodsID = "Gift_AdFree";

@@ -17,7 +17,6 @@ protected:
             status->CloseUI(status->GetStatusTopUIWindow(), false);
     }
 
-    static Account& GetAccount(World& world) { return *world.accounts.GetAll().at(0); }
     static int Debris() { return Player::GetUserData()->debris; }
     static Ptr<GameCardInfo> Owned(const std::string& key) {
         return Player::GetUserData()->GetUnlockedCard(key);

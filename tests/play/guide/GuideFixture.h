@@ -37,7 +37,7 @@ protected:
         }
     }
     void ChangeAccount(const std::function<void(UserData&)>& change) {
-        server->Change([&](World& world) { change(*world.accounts.GetAll().at(0)->data); });
+        server->Change([&](World& world) { change(*GetAccount(world).data); });
     }
     bool ServerHasPassed(const std::string& startKey) {
         const std::string key = Guides().GetConfigKeyByStartKey(startKey);

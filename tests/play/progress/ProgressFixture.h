@@ -9,12 +9,12 @@ class ProgressFixture : public AccountFixture {
 protected:
     // The player hears of nothing that isn't sent through the account's outbox.
     void ChangeAccount(const std::function<void(Account&)>& change) {
-        server->Change([&](World& world) { change(*world.accounts.GetAll().front()); });
+        server->Change([&](World& world) { change(GetAccount(world)); });
     }
     // As if it had happened in play.
     void Count(const std::string& what, int times) {
         server->Change([&](World& world) {
-            AccountChanges(*world.tables, *world.accounts.GetAll().front()).Count(what, times);
+            AccountChanges(*world.tables, GetAccount(world)).Count(what, times);
         });
     }
 

@@ -88,7 +88,7 @@ TEST_F(RunEnd, TheLastBossWinsTheRunAndEveryUnlockIsAnnounced) {
 
 TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
     SignIn();
-    server->Change([](World& world) { world.accounts.GetAll().at(0)->data->coin = 100; });
+    server->Change([](World& world) { GetAccount(world).data->coin = 100; });
     Relogin();
     StartFight({.life = 1});
     Die();
@@ -116,7 +116,7 @@ TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
 TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
     SignIn();
     server->Change([](World& world) {
-        UserData& account = *world.accounts.GetAll().at(0)->data;
+        UserData& account = *GetAccount(world).data;
         account.coin = 10;
         account.debris = 80;
     });
@@ -163,7 +163,7 @@ TEST_F(RunEnd, AtTheDailyLimitTheSettlementSaysWhyItPaysNothing) {
 
 TEST_F(RunEnd, TheHandMakesWayForTheReviveOffer) {
     SignIn();
-    server->Change([](World& world) { world.accounts.GetAll().at(0)->data->coin = 100; });
+    server->Change([](World& world) { GetAccount(world).data->coin = 100; });
     Relogin();
     StartFight({.deck = {"Slashing", "Slashing", "Slashing", "Slashing", "Slashing"}, .life = 1});
     ChangeFight([](FightData& fight) { fight.GetCharacter(1)->ChangeBuff("ThornBuff", 5, 0); });

@@ -21,7 +21,7 @@ protected:
             unlocked.unlockDatas.push_back(
                 MakePtr<GameUnlockData>(GameUnlockData{0, GameDifficulty::Hard, mode}));
         server->Change([&](World& world) {
-            auto& unlocks = world.accounts.GetAll().at(0)->data->unlockDatas;
+            auto& unlocks = GetAccount(world).data->unlockDatas;
             unlocks.insert(unlocks.end(), unlocked.unlockDatas.begin(), unlocked.unlockDatas.end());
         });
         server->Push(unlocked);

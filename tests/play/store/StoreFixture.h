@@ -28,7 +28,6 @@ protected:
             status->CloseUI(status->GetStatusTopUIWindow(), false);
     }
 
-    static Account& GetAccount(World& world) { return *world.accounts.GetAll().at(0); }
     static UserData& Mine() { return *Player::GetUserData(); }
 
     void SetBalance(int coins, int debris) {
