@@ -295,6 +295,7 @@ void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
     if (!e->userData) return Logger::Error("The server has sent no account.");
     Player::SetUserData(e->userData);
     Player::showProbability = e->showProbability;
+    CollectWindow::ReSetNewPlayer();  // a reconnection replaces the cards without a logout
     CollectWindow::InitAllCardData();
     GameDataMonitor::PushData("UserData", e->userData);
     Logger::Log(Concat("移除广告状态：", e->userData->AdsRemove));

@@ -130,7 +130,6 @@ void CollectWindow::CreateTabs() {
 // The player's cards have been replaced, and an answer that was awaited is lost.
 void CollectWindow::OnRelogin() {
     if (const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>()) window->Close(false);
-    ReSetNewPlayer();
     InitALlCard();
 }
 

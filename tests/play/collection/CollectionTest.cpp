@@ -247,3 +247,11 @@ TEST_F(Collection, AConnectionCutDuringALevelUpLeavesTheCollectionUsable) {
     EXPECT_TRUE(Shows("Slashing", "lv_1"));
     ExpectInSync();
 }
+
+TEST_F(Collection, ShowsTheCurrentCardsAfterAReconnectionWhileItWasClosed) {
+    Relogin();
+    Give(1, {{"Slashing", 3}});
+    Open();
+    EXPECT_EQ(collection->GetCardItem("Slashing")->gameCardInfo, Owned("Slashing"));
+    EXPECT_TRUE(Shows("Slashing", "Text_Num"));
+}
