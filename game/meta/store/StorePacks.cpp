@@ -79,6 +79,7 @@ void StoreWindow::ReleasePacks() {
     if (go_OpenPackageEFX) GameObjectManager::DestroyGameObjectByPool(go_OpenPackageEFX);
     go_OpenPackageEFX = nullptr;
     SetActive("EFX_Shopping_Qiehuan_01", false);
+    SetActive("Text_DragHint", true);  // a change of status may have cut an opening short
 }
 
 // --- The shelf
