@@ -141,6 +141,11 @@ void GuideSyetem::OnStart() {
     Lift3DObjects();
 }
 
+// A tap must not pass over a step that is still waiting for its window.
+bool GuideSyetem::GuideCallFilter() {
+    return m_isOperationUI || GetGuideWindowName(m_currentGuideData).empty();
+}
+
 void GuideSyetem::ReceviceCustomEvent(const Ptr<IInputEventBase>&) {
     Logger::Log("ReceviceCustomEvent");
     if (m_isStart) NextGuide();

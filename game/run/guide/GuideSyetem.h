@@ -59,7 +59,7 @@ private:
     void GetGuideRecord() override;
     void SaveGuideRecord(const std::string& startKey, const std::string& currentKey) override;
     bool GuideStartCondition(const std::string& key, const Row& data) override;
-    bool GuideCallFilter() override { return m_isOperationUI; }
+    bool GuideCallFilter() override;
     void ReceviceCustomEvent(const Ptr<IInputEventBase>&) override;
     void CloseGuideWindow(const Ref<GuideWindowBase>& window) override;
 
