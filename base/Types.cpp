@@ -89,6 +89,11 @@ FieldInfo& ClassRegistration::Field(std::string_view field) {
     throw Error("the class " + info.name + " has no field " + std::string(field));
 }
 
+ClassRegistration& ClassRegistration::TypedColumn(std::string_view field) {
+    Field(field).isTypedColumn = true;
+    return *this;
+}
+
 ClassRegistration& ClassRegistration::Secret(std::string_view field) {
     Field(field).isSecret = true;
     return *this;

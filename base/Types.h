@@ -142,6 +142,7 @@ struct FieldInfo {
     bool isPublic = true;
     bool isNotSerialised = false;
     bool isSecret = false;
+    bool isTypedColumn = false;
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
@@ -206,6 +207,8 @@ class ClassRegistration {
 public:
     explicit ClassRegistration(ClassInfo& info) : info(info) {}
     ClassRegistration& Secret(std::string_view field);
+    // A table row's list of texts that is read as its column's declared type; other lists ignore that type.
+    ClassRegistration& TypedColumn(std::string_view field);
     // The field is left out of the JSON that JsonUtils writes, but still read.
     ClassRegistration& NotJsonSerializedAttribute(std::string_view field);
 

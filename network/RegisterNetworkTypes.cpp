@@ -24,7 +24,11 @@ void RegisterNetworkTypes() {
     Types::Register<GameServerAreaData>();
     Types::Register<GameServerAreaDataGenerate>();
     Types::Register<SelectNetworkData>();
-    Types::Register<SelectNetworkDataGenerate>();
+    Types::Register<SelectNetworkDataGenerate>()
+        .TypedColumn("m_androidVersion")
+        .TypedColumn("m_iosVersion")
+        .TypedColumn("m_channel")
+        .TypedColumn("m_standaloneVersion");
     Types::Register<PingGUI>();
     Types::Register<NetworkWaitConnetWindow>();
     Types::Register<SelectNetworkWindow>();

@@ -43,15 +43,6 @@ bool FillList(const ValueType& element, void* field, const SingleData& line, con
     return true;
 }
 
-// These lists of texts must be declared as such in their table's type row. Other lists ignore that row.
-bool IsTypedList(const ClassInfo& row, const FieldInfo& field) {
-    static const std::string fields[] = {"GiftDataGenerate.m_Relic",
-                                         "LoginConfigDataGenerate.m_SupportPlatform"};
-    if (field.type->kind != ValueKind::List) return false;
-    return row.GetName() == "SelectNetworkDataGenerate" ||
-           std::ranges::count(fields, row.GetName() + "." + field.name) > 0;
-}
-
 std::vector<std::string> ReadTypedList(const SingleData& line, const std::string& column) {
     std::vector<std::string> texts;
     if (IsEmptyList(line, column)) return texts;
@@ -91,7 +82,7 @@ void FillRow(const ClassInfo& row, void* object, const SingleData& line) {
             continue;
         }
         std::string column = ColumnOf(field);
-        if (IsTypedList(row, field))
+        if (field.isTypedColumn)
             Put(field.In(object), ReadTypedList(line, column));
         else if (!FillField(*field.type, field.In(object), line, column))
             throw Error("no table cell can hold the type of " + row.GetName() + "." + field.name);

@@ -8,7 +8,7 @@
 
 void RegisterFlowTypes() {
     Types::RegisterEnum<LoginPlatform>();
-    Types::Register<LoginConfigDataGenerate>();
+    Types::Register<LoginConfigDataGenerate>().TypedColumn("m_SupportPlatform");
     Types::Register<LoginConfigData>();
 
     Types::Register<CardLevel>();

@@ -51,7 +51,7 @@ void RegisterRowTypes() {
     Types::Register<GameEventNodeDataGenerate>();
     Types::Register<MysteryShopDataGenerate>();
     Types::Register<StoreDataGenerate>();
-    Types::Register<GiftDataGenerate>();
+    Types::Register<GiftDataGenerate>().TypedColumn("m_Relic");
     Types::RegisterEnum<TalkerPosition>();
     Types::Register<GuideDataGenerate>();
     Types::Register<DailyTaskDataGenerate>();

@@ -13,9 +13,8 @@ protected:
     }
     // As if it had happened in play.
     void Count(const std::string& what, int times) {
-        server->Change([&](World& world) {
-            AccountChanges(*world.tables, GetAccount(world)).Count(what, times);
-        });
+        server->Change(
+            [&](World& world) { AccountChanges(*world.tables, GetAccount(world)).Count(what, times); });
     }
 
     static void TapTopBar(const std::string& part) {
