@@ -31,6 +31,7 @@ TEST_F(FirstRoadTest, LeadsFromTheFirstFrameToTheMainMenuAndBack) {
     const std::string user = Player::user->userID;
 
     // The line breaks; the session goes on as soon as there is a new one.
+    AllowReportsOfACut();
     server->DropConnections();
     ASSERT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
     ASSERT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }));

@@ -40,6 +40,11 @@ void PlayFixture::TearDown() {
     if (!HasFailure()) std::filesystem::remove_all(clientOptions.dataFolder);
 }
 
+void PlayFixture::AllowReportsOfACut() {
+    for (const char* report : {"socket 未连接！", "Receive Error: ", "Send Error: "})
+        errors.Allow(report);
+}
+
 bool PlayFixture::Reaches(const std::string& status) {
     const bool isThere =
         RunUntil([&] { return ApplicationStatusManager::GetCurrentAppStatusName() == status; });

@@ -31,6 +31,8 @@ protected:
     PlayFixture();
     void SetUp() override;
     void TearDown() override;
+    // The connection reports a cut as an error if it happens to be sending or receiving just then.
+    void AllowReportsOfACut();
 
     LocalServer::Options serverOptions;
     ClientOptions clientOptions;

@@ -136,7 +136,7 @@ void RunFixture::WaitForFade() {
 }
 
 void RunFixture::Relogin() {
-    errors.Allow("Send Error: ");  // a heartbeat may be on its way at the moment of the cut
+    AllowReportsOfACut();
     const Ptr<UserData> account = Player::GetUserData();
     const Ptr<GameData> run = Player::GetGameData();
     server->DropConnections();

@@ -215,9 +215,7 @@ TEST_F(WholeGame, Plain) {
 
 TEST_F(WholeGame, OnABadLine) {
     hasBadLine = true;
-    // How the connection reports a cut, depending on what it was doing.
-    for (const char* report : {"socket 未连接！", "Receive Error: ", "Send Error: "})
-        errors.Allow(report);
+    AllowReportsOfACut();
     PlayRuns();
 }
 
