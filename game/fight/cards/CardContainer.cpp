@@ -290,7 +290,9 @@ void CardContainer::PutCardEventListener(const Ptr<PutCardEvent>& event) {
 }
 
 void CardContainer::UseCard(const Ptr<FightCardInfo>& card, bool isConsume) {
-    const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr;
+    if (!card) return;
+    std::erase_if(waitDrawCardInfos, HasId(card->id));
+    const Ref<CardItem> item = FindHandCard(card->id);
     if (!item) return;
     if (isConsume)
         item->Consume();
@@ -304,7 +306,9 @@ void CardContainer::WillUseCard(const Ptr<FightCardInfo>& card) {
 }
 
 void CardContainer::NeutralizeCard(const Ptr<FightCardInfo>& card, const std::string& effectID) {
-    const Ref<CardItem> item = card ? FindHandCard(card->id) : nullptr;
+    if (!card) return;
+    std::erase_if(waitDrawCardInfos, HasId(card->id));
+    const Ref<CardItem> item = FindHandCard(card->id);
     if (!item) return;
     item->NeutralizeCard(effectID);
     LeaveHandAsUsed(item);

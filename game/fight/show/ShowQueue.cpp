@@ -25,6 +25,16 @@ bool IsWildGroup(int group, int highestClosed) {
     return highestClosed >= 0 && group - highestClosed > c_longestGroupJump;
 }
 
+// A card can be played while the show still has to discard it and draw it again. That draw would bring it
+// back into the hand for good.
+void DropDraws(auto& queue, int cardID) {
+    for (auto& [number, group] : queue)
+        std::erase_if(group, [cardID](const Ptr<FightAnimEvent>& e) {
+            const auto card = CastPtr<CardAnimEvent>(e);
+            return card && card->cardEventType == CardEventType::Draw && card->cardID == cardID;
+        });
+}
+
 }  // namespace
 
 void ShowManager::InitAnimGroupIndex() {
@@ -74,10 +84,12 @@ void ShowManager::AddAnimQueue(const Ptr<FightAnimEvent>& e) {
 void ShowManager::PlayOnArrival(const CardAnimEvent& e) {
     switch (e.cardEventType) {
         case CardEventType::Put:
+            DropDraws(mainAnimQueue, e.cardID);
             return CardContainer::GetInstance()->UseCard(e.card, e.existCard);
         case CardEventType::PutFail:
             return CardContainer::GetInstance()->UsedFail(e.card);
         case CardEventType::Neutralize:
+            DropDraws(mainAnimQueue, e.cardID);
             return CardContainer::GetInstance()->NeutralizeCard(e.card, e.effectID);
         case CardEventType::Refresh:
             if (!isFightEnd) PlayCardEvent(e);

@@ -8,6 +8,7 @@
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/status/BuffItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"
+#include "game/model/records/FightRecords.h"
 #include "game/run/picker/SelectCardWindow.h"
 #include "tests/play/fight/StageFixture.h"
 
@@ -51,6 +52,16 @@ protected:
     }
     static std::string Shown(const char* name) { return GetFightWindow()->GetText(name)->GetText(); }
 };
+
+// The small deck is drawn again as a whole, so the server accepts the card long before the show gets there.
+TEST_F(PushedEvents, ACardPlayedAheadOfTheShowDoesNotComeBack) {
+    const int slashing = FindInHand("Slashing")->cardID;
+    SendRecord(OperationTurnEnd2Server{});
+    SendRecord(OperationPutCard2Server{.cardID = slashing, .targetID = TargetID()});
+    WaitUntilIdle();
+    EXPECT_FALSE(FindInHand("Slashing"));
+    EXPECT_TRUE(ScreenMatchesServer());
+}
 
 TEST_F(PushedEvents, ChangeCardsAndNumbers) {
     const int slashing = FindInHand("Slashing")->cardID;
