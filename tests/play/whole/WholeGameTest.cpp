@@ -1,3 +1,5 @@
+#include <GLES3/gl3.h>
+
 #include <iostream>
 #include <set>
 
@@ -22,6 +24,13 @@ constexpr float c_betweenDrawings = 4;
 int Setting(const char* name, int standard) {
     const char* value = std::getenv(name);
     return value ? std::atoi(value) : standard;
+}
+
+// Waits for the picture, as a display would make it. The software renderer otherwise queues the frames, and
+// keeps each queue's memory.
+void Draw() {
+    FrameLoop::Step(0);
+    glFinish();
 }
 
 const std::string& Status() {
@@ -73,7 +82,7 @@ protected:
                 PlayRun(number % 2 == 0);
             while (rooms < c_fewestRooms && !HasFailure());
             player.Wait(1);
-            if (checksGrowth) FrameLoop::Step(0);  // the menu has faded in
+            if (checksGrowth) Draw();  // the menu has faded in
             player.Wait(4);
             if (checksGrowth) ComeToRest();
             censuses.push_back(Census::Take());
@@ -130,7 +139,7 @@ private:
         if (player.GetTime() - lastDrawn < c_betweenDrawings && Status() == drawnStatus) return;
         drawnStatus = Status();
         lastDrawn = player.GetTime();
-        FrameLoop::Step(0);
+        Draw();
     }
 
     // Censuses can be compared only in the bare menu, without the notices that follow a run.
@@ -140,7 +149,7 @@ private:
             status->CloseUI(status->GetStatusTopUIWindow(), false);
         for (int second = 0; second < 60 && Timer::GetCount() + AnimSystem::GetCount() > 0; ++second)
             player.Wait(1);
-        FrameLoop::Step(0);
+        Draw();
     }
 
     // A quick tap may have ended the run already, or opened a fight, which has its own copy of the hero.
