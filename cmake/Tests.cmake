@@ -5,7 +5,9 @@ include(GoogleTest)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
+# The leak check now and then crashes on a wrong guess at a loaded driver's thread-local storage, so it must not guess.
 set(TEST_ENVIRONMENT SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy ALSOFT_DRIVERS=null
+    ASAN_OPTIONS=intercept_tls_get_addr=0
     LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0
     UBSAN_OPTIONS=print_stacktrace=1)
 
