@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "framework/ui/Window.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/browser/AllCardBg.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
@@ -12,7 +13,6 @@
 #include "game/fight/cards/FightInputEvents.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
-#include "game/flow/run/FightStatus.h"
 #include "game/model/fight/FightData.h"
 #include "game/model/rows/CardRows.h"
 

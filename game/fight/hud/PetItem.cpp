@@ -4,10 +4,10 @@
 
 #include "base/PlainText.h"
 #include "framework/ui/Window.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/hud/PetUseWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/PetViewBase.h"
-#include "game/flow/run/FightStatus.h"
 #include "game/model/rows/FightRows.h"
 #include "game/model/run/GamePetInfo.h"
 

@@ -1,7 +1,7 @@
 #include "game/RegisterGameTypes.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/show/TalkWindow.h"
-#include "game/flow/run/FightStatus.h"
 
 void RegisterShowScreens() {
     Types::Register<FightStatus>();

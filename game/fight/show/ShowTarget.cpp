@@ -1,10 +1,10 @@
 // The monster that the player's cards and pet aim at.
 
 #include "framework/core/ApplicationStatusManager.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/stage/MonsterViewBase.h"
-#include "game/flow/run/FightStatus.h"
 #include "game/model/fight/FightData.h"
 
 Ptr<FightCharacterBase> ShowManager::GetNowEnemy() const {

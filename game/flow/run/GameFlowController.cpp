@@ -2,19 +2,19 @@
 
 #include "framework/ui/Window.h"
 #include "framework/ui/camera/CameraFade.h"
-#include "game/flow/run/BonfireStatus.h"
-#include "game/flow/run/EventStatus.h"
-#include "game/flow/run/FightStatus.h"
+#include "game/fight/FightStatus.h"
 #include "game/flow/run/GameStatus.h"
-#include "game/flow/run/MiniGameStatus.h"
-#include "game/flow/run/ShopStatus.h"
-#include "game/flow/run/TreasureChestStatus.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/GameTempData.h"
+#include "game/run/bonfire/BonfireStatus.h"
+#include "game/run/chest/TreasureChestStatus.h"
 #include "game/run/end/AskResurgenceWindow.h"
 #include "game/run/end/LoseWindow.h"
 #include "game/run/end/WinWindow.h"
+#include "game/run/event/EventStatus.h"
+#include "game/run/minigames/MiniGameStatus.h"
 #include "game/run/reward/RewardItemWindow.h"
+#include "game/run/shop/ShopStatus.h"
 
 namespace {
 

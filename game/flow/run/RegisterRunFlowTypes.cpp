@@ -1,10 +1,10 @@
 #include "game/RegisterGameTypes.h"
-#include "game/flow/run/BonfireStatus.h"
-#include "game/flow/run/EventStatus.h"
 #include "game/flow/run/GameStatus.h"
-#include "game/flow/run/MiniGameStatus.h"
-#include "game/flow/run/ShopStatus.h"
-#include "game/flow/run/TreasureChestStatus.h"
+#include "game/run/bonfire/BonfireStatus.h"
+#include "game/run/chest/TreasureChestStatus.h"
+#include "game/run/event/EventStatus.h"
+#include "game/run/minigames/MiniGameStatus.h"
+#include "game/run/shop/ShopStatus.h"
 
 void RegisterRunFlowTypes() {
     Types::Register<GameStatus>();

@@ -1,10 +1,10 @@
 #include "game/run/event/ConditionButtonItem.h"
 
 #include "framework/ui/Window.h"
-#include "game/flow/run/DialogGameUtils.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/event/DialogGameUtils.h"
 #include "game/run/event/ShowDetailButtonControl.h"
 #include "game/run/picker/SelectCardWindow.h"
 

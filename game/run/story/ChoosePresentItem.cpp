@@ -2,10 +2,10 @@
 
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
-#include "game/flow/run/DialogGameUtils.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/event/DialogGameUtils.h"
 #include "platform/sdk/SDKManager.h"
 
 void ChoosePresentItem::Init(int presentIndex, const StartPresentContentDataItem& itemData) {

@@ -1,13 +1,13 @@
 #include "framework/data/LanguageManager.h"
 #include "game/flow/MainStatus.h"
-#include "game/flow/run/DialogGameUtils.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
-#include "game/flow/run/MiniGameStatus.h"
 #include "game/flow/run/RoleChanges.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/records/RoomRecords.h"
+#include "game/run/event/DialogGameUtils.h"
+#include "game/run/minigames/MiniGameStatus.h"
 #include "tests/game/flow/FlowFixture.h"
 
 class RunFlowTest : public FlowFixture {

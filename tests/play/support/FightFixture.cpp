@@ -4,6 +4,7 @@
 
 #include "engine/input/PointerInput.h"
 #include "engine/render/Screen.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/cards/CardContainer.h"
 #include "game/fight/cards/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
@@ -11,7 +12,6 @@
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/status/CharacterStatusWindow.h"
-#include "game/flow/run/FightStatus.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/SendRecord.h"
 

@@ -1,4 +1,4 @@
-#include "game/flow/run/FightStatus.h"
+#include "game/fight/FightStatus.h"
 
 #include <algorithm>
 

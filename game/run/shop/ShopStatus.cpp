@@ -1,4 +1,4 @@
-#include "game/flow/run/ShopStatus.h"
+#include "game/run/shop/ShopStatus.h"
 
 #include "framework/ui/Window.h"
 #include "game/flow/run/GameStatus.h"

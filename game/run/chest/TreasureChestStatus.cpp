@@ -1,4 +1,4 @@
-#include "game/flow/run/TreasureChestStatus.h"
+#include "game/run/chest/TreasureChestStatus.h"
 
 #include "framework/ui/Window.h"
 #include "game/model/player/Player.h"

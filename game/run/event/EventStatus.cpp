@@ -1,4 +1,4 @@
-#include "game/flow/run/EventStatus.h"
+#include "game/run/event/EventStatus.h"
 
 #include "framework/data/TextResources.h"
 #include "framework/ui/Window.h"

@@ -1,4 +1,4 @@
-#include "game/flow/run/BonfireStatus.h"
+#include "game/run/bonfire/BonfireStatus.h"
 
 #include "framework/ui/Window.h"
 #include "game/model/records/RoomRecords.h"

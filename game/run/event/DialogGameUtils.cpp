@@ -1,4 +1,4 @@
-#include "game/flow/run/DialogGameUtils.h"
+#include "game/run/event/DialogGameUtils.h"
 
 #include "framework/data/LanguageManager.h"
 

@@ -1,14 +1,14 @@
-#include "game/flow/run/MiniGameStatus.h"
+#include "game/run/minigames/MiniGameStatus.h"
 
 #include <algorithm>
 
 #include "framework/data/TextResources.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
-#include "game/flow/run/EventStatus.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/event/EventStatus.h"
 
 namespace {
 
