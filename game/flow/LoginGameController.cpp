@@ -8,7 +8,7 @@
 #include "framework/core/GameDataMonitor.h"
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/util/ApplicationCallbacks.h"
-#include "game/flow/OfferedLogins.h"
+#include "game/meta/start/OfferedLogins.h"
 #include "network/AutoReconnectController.h"
 #include "network/JsonMessageProcessingController.h"
 #include "network/NetworkManager.h"

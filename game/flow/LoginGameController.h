@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/flow/LoginConfigData.h"
+#include "game/meta/start/LoginConfigData.h"
 #include "game/model/records/LoginRecords.h"
 #include "platform/sdk/SDKTypes.h"
 

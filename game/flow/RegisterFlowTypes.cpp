@@ -1,10 +1,10 @@
 #include "game/RegisterGameTypes.h"
-#include "game/flow/HotUpdateStatus.h"
-#include "game/flow/LoginConfigData.h"
-#include "game/flow/LoginStatus.h"
-#include "game/flow/LogoStatus.h"
-#include "game/flow/MainStatus.h"
 #include "game/flow/MarkerComponents.h"
+#include "game/meta/menu/MainStatus.h"
+#include "game/meta/start/HotUpdateStatus.h"
+#include "game/meta/start/LoginConfigData.h"
+#include "game/meta/start/LoginStatus.h"
+#include "game/meta/start/LogoStatus.h"
 
 void RegisterFlowTypes() {
     Types::RegisterEnum<LoginPlatform>();

@@ -9,7 +9,7 @@
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/show/ShowWaits.h"
 #include "game/fight/stage/MonsterViewBase.h"
-#include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/fight/FightEvents.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "framework/ui/UIBase.h"
-#include "game/flow/LoginConfigData.h"
+#include "game/meta/start/LoginConfigData.h"
 
 struct ConfirmMergeExistAccount2Client;
 

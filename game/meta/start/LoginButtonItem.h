@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/ui/UIBase.h"
-#include "game/flow/LoginConfigData.h"
+#include "game/meta/start/LoginConfigData.h"
 
 class LoginWindow;
 

@@ -6,8 +6,8 @@
 #include "framework/util/files/Preferences.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
-#include "game/flow/OfferedLogins.h"
 #include "game/meta/start/LoginButtonItem.h"
+#include "game/meta/start/OfferedLogins.h"
 #include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
 

@@ -5,7 +5,7 @@
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "framework/ui/camera/CameraShaker.h"
 #include "framework/ui/camera/CameraShakerManager.h"
-#include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/SendRecord.h"

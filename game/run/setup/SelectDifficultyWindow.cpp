@@ -2,8 +2,8 @@
 
 #include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
-#include "game/flow/MainStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/ProgressRows.h"

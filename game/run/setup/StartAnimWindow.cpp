@@ -5,7 +5,7 @@
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "framework/ui/dialogs/CommenDialogSystem.h"
 #include "framework/ui/text/TypewriteEffect.h"
-#include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/run/setup/SelectDifficultyWindow.h"
 #include "platform/sdk/SDKManager.h"
 

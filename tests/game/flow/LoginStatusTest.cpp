@@ -1,11 +1,11 @@
-#include "game/flow/LoginStatus.h"
+#include "game/meta/start/LoginStatus.h"
 
 #include "framework/core/GameDataMonitor.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/util/time/DateTime.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/LoginGameController.h"
-#include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "network/region/SelectServerFlowItem.h"
 #include "tests/game/flow/FlowFixture.h"
 

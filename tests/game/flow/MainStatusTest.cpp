@@ -1,4 +1,4 @@
-#include "game/flow/MainStatus.h"
+#include "game/meta/menu/MainStatus.h"
 
 #include "framework/data/RecordManager.h"
 #include "game/run/end/UnlockHintWindowWindow.h"

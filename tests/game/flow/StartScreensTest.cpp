@@ -2,9 +2,9 @@
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/util/json/JsonWriter.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/flow/HotUpdateStatus.h"
-#include "game/flow/LogoStatus.h"
+#include "game/meta/start/HotUpdateStatus.h"
 #include "game/meta/start/HotUpdateWindow.h"
+#include "game/meta/start/LogoStatus.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 #include "tests/game/flow/FlowFixture.h"
 

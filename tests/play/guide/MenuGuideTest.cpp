@@ -1,6 +1,6 @@
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/flow/MainStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/meta/store/StoreWindow.h"
 #include "tests/play/guide/GuideFixture.h"

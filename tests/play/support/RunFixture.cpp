@@ -3,9 +3,9 @@
 #include <chrono>
 
 #include "framework/ui/camera/CameraFade.h"
-#include "game/flow/MainStatus.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/map/MapNode_UI_Item.h"

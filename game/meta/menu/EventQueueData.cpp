@@ -1,4 +1,4 @@
-#include "game/flow/EventQueueData.h"
+#include "game/meta/menu/EventQueueData.h"
 
 #include <algorithm>
 

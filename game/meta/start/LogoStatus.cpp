@@ -1,4 +1,4 @@
-#include "game/flow/LogoStatus.h"
+#include "game/meta/start/LogoStatus.h"
 
 #include "base/GameTime.h"
 #include "base/Logger.h"
@@ -10,9 +10,9 @@
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/Platform.h"
 #include "framework/util/time/Timer.h"
-#include "game/flow/HotUpdateStatus.h"
 #include "game/flow/services/EvaluationController.h"
 #include "game/meta/start/HealthyWindow.h"
+#include "game/meta/start/HotUpdateStatus.h"
 #include "game/meta/start/LogoVarnetWindow.h"
 #include "platform/sdk/SDKManager.h"
 

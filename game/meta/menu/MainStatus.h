@@ -1,9 +1,9 @@
 #pragma once
 
 #include "framework/core/IApplicationStatus.h"
-#include "game/flow/EventQueueData.h"
 #include "game/flow/MapWalkStatistics.h"
 #include "game/flow/services/RealNameLimitEvent.h"
+#include "game/meta/menu/EventQueueData.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
 

@@ -1,4 +1,4 @@
-#include "game/flow/HotUpdateStatus.h"
+#include "game/meta/start/HotUpdateStatus.h"
 
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/LogStateController.h"
@@ -8,8 +8,8 @@
 #include "framework/resources/PreLoadResFlowItem.h"
 #include "framework/util/Platform.h"
 #include "game/flow/GamePrepareFlowController.h"
-#include "game/flow/LoginStatus.h"
 #include "game/meta/start/HotUpdateWindow.h"
+#include "game/meta/start/LoginStatus.h"
 #include "game/meta/start/LogoWindow.h"
 #include "game/model/rows/CardRows.h"
 #include "network/region/DownloadRegionServerListFlowItem.h"

@@ -1,4 +1,4 @@
-#include "game/flow/LoginConfigData.h"
+#include "game/meta/start/LoginConfigData.h"
 
 #include "framework/data/DataManager.h"
 #include "framework/data/DataTable.h"

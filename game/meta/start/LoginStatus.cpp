@@ -1,4 +1,4 @@
-#include "game/flow/LoginStatus.h"
+#include "game/meta/start/LoginStatus.h"
 
 #include <algorithm>
 
@@ -21,9 +21,9 @@
 #include "game/flow/DeviceReport.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
-#include "game/flow/MainStatus.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/meta/collection/CollectWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/meta/start/LogoWindow.h"

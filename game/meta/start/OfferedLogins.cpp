@@ -1,4 +1,4 @@
-#include "game/flow/OfferedLogins.h"
+#include "game/meta/start/OfferedLogins.h"
 
 #include <algorithm>
 
