@@ -2,7 +2,7 @@
 
 #include "bench/support/BenchClient.h"
 #include "bench/support/FrameCost.h"
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/FightScene.h"

@@ -3,7 +3,7 @@
 #include "engine/gui/Gui.h"
 #include "engine/scene/Scene.h"
 #include "framework/resources/GameObjectManager.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 void CardTest::StartGame() {
     // In the game, the logo screen makes it.

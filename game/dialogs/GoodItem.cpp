@@ -1,8 +1,8 @@
 #include "game/dialogs/GoodItem.h"
 
 #include "framework/ui/Window.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/fight/lists/CardUIItem.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/rows/FightRows.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/ui/Window.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/fight/cards/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/CharacterViewBase.h"

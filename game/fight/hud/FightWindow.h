@@ -3,7 +3,7 @@
 #include <string>
 
 #include "framework/ui/UIWindowBase.h"
-#include "game/fight/lists/DeckWindow.h"
+#include "game/cards/lists/DeckWindow.h"
 
 class Animator;
 struct FightEndEvent;

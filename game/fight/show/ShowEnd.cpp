@@ -1,7 +1,7 @@
 // Turns, and how a fight begins and ends. Delayed steps belong to the stage, so they lapse when it is left.
 
 #include "framework/ui/Window.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/CharacterViewBase.h"

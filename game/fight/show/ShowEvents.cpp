@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/data/LanguageManager.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/show/ShowWaits.h"

@@ -5,7 +5,7 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/tween/AnimSystem.h"
-#include "game/fight/cards/FightInputEvents.h"
+#include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/SelectAnim.h"
 #include "game/model/fight/FightCharacterBase.h"

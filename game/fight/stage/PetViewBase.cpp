@@ -4,7 +4,7 @@
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/util/input/InputManager.h"
-#include "game/fight/cards/FightInputEvents.h"
+#include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/hud/PetUseWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/model/run/GamePetInfo.h"

@@ -1,6 +1,6 @@
 #include "game/fight/status/PressAreas.h"
 
-#include "game/fight/cards/FightInputEvents.h"
+#include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/status/BuffItem.h"
 
 void BuffItemClick::OnPointerDown(const PointerEventData&) {

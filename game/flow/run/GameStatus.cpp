@@ -2,7 +2,7 @@
 
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"

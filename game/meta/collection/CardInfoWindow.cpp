@@ -7,7 +7,7 @@
 #include "framework/data/DataManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/meta/collection/UICardKeyItem.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/run/guide/GuideSyetem.h"

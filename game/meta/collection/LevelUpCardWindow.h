@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "framework/ui/UIWindowBase.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/meta/collection/CardUpgradePanel.h"
 
 class FullScreenEFXItem;

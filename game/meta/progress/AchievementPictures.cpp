@@ -3,7 +3,7 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/Window.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/rows/ProgressRows.h"
 

@@ -1,7 +1,7 @@
 #include "game/meta/progress/AchievementRewardItem.h"
 
 #include "framework/ui/Window.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/meta/progress/AchievementPictures.h"
 #include "game/meta/progress/AchievementWindow.h"
 #include "game/model/player/Player.h"

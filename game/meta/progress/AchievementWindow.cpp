@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/meta/progress/AchievementInfoItem.h"
 #include "game/meta/progress/AchievementPictures.h"
 #include "game/meta/progress/AchievementRewardItem.h"

@@ -2,8 +2,8 @@
 
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
+#include "game/cards/lists/DeckWindow.h"
 #include "game/fight/hud/RelicsInfoWindow.h"
-#include "game/fight/lists/DeckWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/ScreenOpener.h"
 #include "game/meta/menu/CommunityShowWindow.h"

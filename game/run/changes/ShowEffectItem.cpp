@@ -3,7 +3,7 @@
 #include "base/GameTime.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/rows/CardRows.h"
 #include "game/run/changes/FlightSource.h"

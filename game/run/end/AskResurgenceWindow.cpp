@@ -1,7 +1,7 @@
 #include "game/run/end/AskResurgenceWindow.h"
 
 #include "framework/ui/Window.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"

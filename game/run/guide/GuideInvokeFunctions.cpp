@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/util/ReflectionUtils.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 static void Add(const char* name, void (*function)()) {
     ReflectionUtils::RegisterMethod("GuideInvokeFunctions", name, [function](Values&) {

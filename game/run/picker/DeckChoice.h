@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 // Asks the player for one card of the run's deck, in the card picker. The callback gets null if they cancel.
 class DeckChoice {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "framework/ui/FadingWindow.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/flow/services/AdvertOffer.h"
 #include "game/run/changes/FlightSource.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"

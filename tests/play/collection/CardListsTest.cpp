@@ -1,4 +1,4 @@
-#include "game/fight/lists/DeckWindow.h"
+#include "game/cards/lists/DeckWindow.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/model/fight/FightCardInfo.h"

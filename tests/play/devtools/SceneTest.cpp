@@ -27,7 +27,7 @@
 #include "framework/data/URLManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/http/HttpServer.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/fight/status/CharacterStatusWindow.h"

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/model/rows/CardRows.h"
 #include "game/run/event/Button_ShowDetailItem.h"

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/run/minigames/ClickGameWindow.h"
 #include "game/run/minigames/LuckyChooseCardWindow.h"
 #include "game/run/minigames/TheLuckyRollerWindow.h"

@@ -3,10 +3,10 @@
 #include <set>
 
 #include "engine/input/PointerInput.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/fight/hud/PetUseWindow.h"
-#include "game/fight/lists/CardUIItem.h"
 #include "game/fight/stage/PetViewBase.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"

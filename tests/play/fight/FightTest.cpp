@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/show/TalkWindow.h"
 #include "game/fight/stage/FightScene.h"

@@ -2,9 +2,9 @@
 
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/render/TextMesh.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/status/BuffItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"

@@ -1,5 +1,5 @@
+#include "game/cards/hand/CardItem.h"
 #include "game/dialogs/ConfirmedWindow.h"
-#include "game/fight/cards/CardItem.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/StoreWindow.h"

@@ -1,5 +1,5 @@
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/model/records/CollectionRecords.h"
 #include "tests/play/store/StoreFixture.h"

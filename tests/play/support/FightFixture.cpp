@@ -4,9 +4,9 @@
 
 #include "engine/input/PointerInput.h"
 #include "engine/render/Screen.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/fight/FightStatus.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/CharacterViewBase.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/cards/lists/CardUIItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
-#include "game/fight/lists/CardUIItem.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/run/picker/SelectCardWindow.h"
 #include "tests/play/support/FightFixture.h"

@@ -4,13 +4,13 @@
 #include "engine/scene/GameObject.h"
 #include "framework/util/input/InputManager.h"
 #include "game/RegisterGameTypes.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardFit.h"
-#include "game/fight/cards/CardItem.h"
-#include "game/fight/cards/CardItemTool_TextAlphaAnim.h"
-#include "game/fight/cards/CardTagInfoItem.h"
-#include "game/fight/cards/CardTagItem.h"
-#include "game/fight/cards/FightInputEvents.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardFit.h"
+#include "game/cards/hand/CardItem.h"
+#include "game/cards/hand/CardItemTool_TextAlphaAnim.h"
+#include "game/cards/hand/CardTagInfoItem.h"
+#include "game/cards/hand/CardTagItem.h"
+#include "game/cards/hand/FightInputEvents.h"
 
 void RegisterHandScreens() {
     Types::Register<CardContainer>();

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardFit.h"
+#include "game/cards/hand/CardFit.h"
 
 #include "engine/render/Screen.h"
 #include "engine/scene/GameObject.h"

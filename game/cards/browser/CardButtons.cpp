@@ -1,8 +1,8 @@
-#include "game/fight/browser/CardButtons.h"
+#include "game/cards/browser/CardButtons.h"
 
 #include "engine/scene/GameObject.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,9 +7,9 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
-#include "game/fight/cards/FaceContent.h"
-#include "game/fight/cards/FightInputEvents.h"
-#include "game/fight/lists/CardTypeUIItem.h"
+#include "game/cards/hand/FaceContent.h"
+#include "game/cards/hand/FightInputEvents.h"
+#include "game/cards/lists/CardTypeUIItem.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/meta/collection/CardPrices.h"
 #include "game/meta/collection/LevelUpCardWindow.h"

@@ -1,4 +1,4 @@
-#include "game/fight/lists/CardTypeUIItem.h"
+#include "game/cards/lists/CardTypeUIItem.h"
 
 #include "framework/ui/Window.h"
 #include "game/model/rows/CardRows.h"

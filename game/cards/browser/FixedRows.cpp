@@ -1,7 +1,7 @@
 // The card stage's two fixed rows: cards to choose from, and the cards of the run's shop.
 #include "engine/scene/GameObject.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/shop/ShopWindow.h"

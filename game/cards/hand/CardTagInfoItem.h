@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fight/cards/CardKeyItem.h"
+#include "game/cards/hand/CardKeyItem.h"
 
 class SpriteRenderer;
 

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardTagInfoItem.h"
+#include "game/cards/hand/CardTagInfoItem.h"
 
 #include "engine/render/SpriteRenderer.h"
 #include "framework/resources/ResourceManager.h"

@@ -4,9 +4,9 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/GameObject.h"
 #include "framework/ui/tween/AnimSystem.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
-#include "game/fight/cards/CardMotion.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
+#include "game/cards/hand/CardMotion.h"
 
 namespace {
 

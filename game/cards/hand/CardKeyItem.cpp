@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardKeyItem.h"
+#include "game/cards/hand/CardKeyItem.h"
 
 #include "engine/render/TextMesh.h"
 #include "engine/scene/GameObject.h"

@@ -1,11 +1,11 @@
-#include "game/fight/browser/CardButton_Filter.h"
+#include "game/cards/browser/CardButton_Filter.h"
 
 #include <array>
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/GameObject.h"
 #include "framework/ui/audio/AudioPlayManager.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 namespace {
 

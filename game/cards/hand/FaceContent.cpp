@@ -1,4 +1,4 @@
-#include "game/fight/cards/FaceContent.h"
+#include "game/cards/hand/FaceContent.h"
 
 #include "framework/resources/ResourceManager.h"
 #include "game/meta/collection/CollectWindow.h"

@@ -1,11 +1,11 @@
-#include "game/fight/lists/DeckWindow.h"
+#include "game/cards/lists/DeckWindow.h"
 
 #include "engine/render/Screen.h"
 #include "engine/ui/layout/GridLayoutGroup.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/lists/CardUIItem.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/meta/menu/OptionWindow.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/scene/GameObject.h"
 #include "game/RegisterGameTypes.h"
-#include "game/fight/browser/AllCardBg.h"
-#include "game/fight/browser/CardButton_Filter.h"
-#include "game/fight/browser/CardButtons.h"
+#include "game/cards/browser/AllCardBg.h"
+#include "game/cards/browser/CardButton_Filter.h"
+#include "game/cards/browser/CardButtons.h"
 
 void RegisterBrowserScreens() {
     Types::Register<AllCardBg>();

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardTagItem.h"
+#include "game/cards/hand/CardTagItem.h"
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardItemTool_TextAlphaAnim.h"
+#include "game/cards/hand/CardItemTool_TextAlphaAnim.h"
 
 #include "base/GameTime.h"
 #include "engine/assets/Material.h"

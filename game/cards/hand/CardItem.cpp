@@ -1,4 +1,4 @@
-#include "game/fight/cards/CardItem.h"
+#include "game/cards/hand/CardItem.h"
 
 #include "engine/input/Collider.h"
 #include "framework/resources/GameObjectManager.h"
@@ -6,9 +6,9 @@
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
 #include "framework/util/random/EffectRandom.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardMotion.h"
-#include "game/fight/cards/FightInputEvents.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardMotion.h"
+#include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/model/fight/FightData.h"
 #include "game/model/player/Player.h"

@@ -1,7 +1,7 @@
 #include "game/RegisterGameTypes.h"
-#include "game/fight/lists/CardTypeUIItem.h"
-#include "game/fight/lists/CardUIItem.h"
-#include "game/fight/lists/DeckWindow.h"
+#include "game/cards/lists/CardTypeUIItem.h"
+#include "game/cards/lists/CardUIItem.h"
+#include "game/cards/lists/DeckWindow.h"
 
 void RegisterCardListScreens() {
     Types::Register<CardUIItem>();

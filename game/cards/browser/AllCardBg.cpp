@@ -1,8 +1,8 @@
-#include "game/fight/browser/AllCardBg.h"
+#include "game/cards/browser/AllCardBg.h"
 
 #include "engine/input/PointerInput.h"
 #include "engine/scene/GameObject.h"
-#include "game/fight/cards/CardContainer.h"
+#include "game/cards/hand/CardContainer.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
-#include "game/fight/cards/CardContainer.h"
-#include "game/fight/cards/CardItem.h"
-#include "game/fight/cards/CardKeyItem.h"
-#include "game/fight/cards/CardTagInfoItem.h"
+#include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
+#include "game/cards/hand/CardKeyItem.h"
+#include "game/cards/hand/CardTagInfoItem.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/rows/CardRows.h"
 
