@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "framework/util/ApplicationCallbacks.h"
 
 // What the command line may say about a run of the client. What it leaves out comes from the first scene.

@@ -4,7 +4,7 @@
 #include "bench/support/FrameCost.h"
 #include "engine/render/WorkClock.h"
 #include "engine/scene/FrameLoop.h"
-#include "framework/data/DataManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/model/player/Player.h"
 #include "tests/play/support/PlayFixture.h"

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/RegisterEngineTypes.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/ModelTypes.h"
 #include "platform/sdk/RegisterSDKTypes.h"

@@ -4,8 +4,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/ui/text/LanguageComponent.h"
 
 // What a change of the language costs while 5,000 labels show texts of 50 tables.

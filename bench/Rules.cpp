@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "game/model/ModelTypes.h"
 #include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/map/MapBuilder.h"

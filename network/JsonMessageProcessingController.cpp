@@ -2,7 +2,7 @@
 
 #include "base/GlobalEvent.h"
 #include "base/Logger.h"
-#include "framework/data/ConfigManager.h"
+#include "framework/data/config/ConfigManager.h"
 #include "framework/util/input/InputManager.h"
 #include "game/model/ModelHooks.h"
 #include "network/NetworkManager.h"

@@ -4,7 +4,7 @@
 
 #include "base/GameTime.h"
 #include "base/Logger.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/input/InputManager.h"
 #include "network/JsonMessageProcessingController.h"

@@ -11,7 +11,7 @@
 #include "framework/core/GameBootConfig.h"
 #include "framework/core/SystemFacts.h"
 #include "framework/core/SystemInfoManager.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "framework/util/Platform.h"
 
 namespace TarvoRemoteConsole {

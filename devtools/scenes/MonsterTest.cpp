@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/ui/controls/InputField.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/fight/show/ShowManager.h"

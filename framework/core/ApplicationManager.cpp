@@ -9,7 +9,7 @@
 #include "framework/core/GameInfoCollecter.h"
 #include "framework/core/GlobalLogicManager.h"
 #include "framework/core/Log.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/MemoryManager.h"
 #include "framework/resources/ResourceManager.h"

@@ -6,7 +6,7 @@
 #include "base/Value.h"
 #include "engine/render/Screen.h"
 #include "framework/core/SystemFacts.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "platform/sdk/DeviceUniqueIdentifierHandle.h"
 
 static OrderedMap<std::string, std::vector<SystemInfoManager::SystemInfoData>> systemInfos;

@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "base/WholeFile.h"
 #include "engine/assets/BundleManifest.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/util/files/PathTool.h"

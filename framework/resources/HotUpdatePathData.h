@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // The row of a distribution channel in the table beside the server list: where its updates lie.
 class HotUpdatePathData : public TableRow<HotUpdatePathData> {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Logger.h"
-#include "framework/data/DataTableExtend.h"
+#include "framework/data/tables/DataTableExtend.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/util/SDKServices.h"

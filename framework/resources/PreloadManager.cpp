@@ -1,7 +1,7 @@
 #include "framework/resources/PreloadManager.h"
 
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // The kinds of asset that can be preloaded, as the table names them.
 enum class ReloadResType {

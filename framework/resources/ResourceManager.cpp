@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "engine/assets/TextAsset.h"
 #include "framework/core/GameInfoCollecter.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/ResourcesConfigManager.h"
 

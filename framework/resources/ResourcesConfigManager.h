@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/resources/AssetsLoadType.h"
 
 // Knows the resources manifest: the table that says under which path each logical name is found. It is read

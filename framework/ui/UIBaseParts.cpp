@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/RawImage.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/TGUITool.h"

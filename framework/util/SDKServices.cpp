@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/config/IniConfigToolManager.h"
 
 namespace {
 

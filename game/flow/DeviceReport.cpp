@@ -5,7 +5,7 @@
 #include "engine/render/Screen.h"
 #include "framework/core/ApplicationManager.h"
 #include "framework/core/SystemFacts.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "platform/sdk/SDKManager.h"
 
 static std::string GetNetworkName() {

@@ -1,6 +1,6 @@
 #include "localserver/rules/GameTables.h"
 
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/util/json/JsonUtils.h"
 
 GameTables::GameTables(Texts texts) : texts(std::move(texts)) {

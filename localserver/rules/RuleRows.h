@@ -3,7 +3,7 @@
 // The tables that only the server reads: what cards, relics, buffs, traps and pets do. Their texts are rules,
 // see Rule.h.
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // Put is done when the card is played, Hold at the end of each turn in which it stays in the hand.
 struct CardRule : TableRow<CardRule> {

@@ -3,7 +3,7 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/DailyTasks.h"

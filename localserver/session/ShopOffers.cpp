@@ -4,8 +4,8 @@
 #include <map>
 
 #include "base/Encoding.h"
-#include "framework/data/DataTable.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/util/time/LocalTime.h"
 #include "game/model/records/ResultCodes.h"
 #include "game/model/records/ShopRecords.h"

@@ -4,7 +4,7 @@
 
 #include "base/Error.h"
 #include "base/Logger.h"
-#include "framework/data/ConfigManager.h"
+#include "framework/data/config/ConfigManager.h"
 #include "framework/util/crypto/DESservice.h"
 #include "framework/util/crypto/RSAService.h"
 #include "framework/util/json/JsonReader.h"

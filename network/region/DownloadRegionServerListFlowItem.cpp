@@ -4,8 +4,8 @@
 
 #include "base/Logger.h"
 #include "framework/core/GameInfoCollecter.h"
-#include "framework/data/DataTableExtend.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/tables/DataTableExtend.h"
 #include "framework/util/OtherUtils.h"
 #include "framework/util/SimpleFlowManager.h"
 #include "framework/util/files/Preferences.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // A region of the world with servers of its own: whom it serves and where its tables are.
 struct GameServerAreaData : TableRow<GameServerAreaData> {

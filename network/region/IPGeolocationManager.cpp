@@ -4,7 +4,7 @@
 #include "base/Logger.h"
 #include "base/Value.h"
 #include "engine/scene/GameObject.h"
-#include "framework/data/URLManager.h"
+#include "framework/data/config/URLManager.h"
 #include "framework/util/json/JsonReader.h"
 
 const std::array<IPGeolocationManager::Service, 5> IPGeolocationManager::c_services = {{

@@ -1,6 +1,6 @@
 #include "base/Logger.h"
-#include "framework/data/DataManager.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataManager.h"
+#include "framework/data/tables/DataTable.h"
 #include "network/region/GameServerAreaData.h"
 #include "network/region/SelectNetworkData.h"
 

@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "base/Types.h"
 #include "framework/core/KestroBehaviourRuntime.h"
-#include "framework/data/URLManager.h"
+#include "framework/data/config/URLManager.h"
 #include "framework/util/Platform.h"
 #include "framework/util/SDKServices.h"
 

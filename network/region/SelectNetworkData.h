@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // A game server, and the builds that may play on it: lists of whole version and channel texts.
 struct SelectNetworkData : TableRow<SelectNetworkData> {

@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/core/GameInfoCollecter.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"

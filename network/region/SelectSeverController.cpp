@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/core/KestroBehaviourRuntime.h"
-#include "framework/data/DataTableExtend.h"
+#include "framework/data/tables/DataTableExtend.h"
 #include "framework/util/OtherUtils.h"
 #include "framework/util/http/HttpClient.h"
 

@@ -4,7 +4,7 @@
 #include <cstring>
 
 #include "base/Logger.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 
 void ProtocolNetworkService::Init() {
     schema.ReadProtocolInfo(TextResources::Load(c_ProtocolFileName));

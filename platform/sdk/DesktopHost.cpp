@@ -1,7 +1,7 @@
 #include "platform/sdk/DesktopHost.h"
 
 #include "base/MD5Utils.h"
-#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/config/IniConfigToolManager.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonWriter.h"
 #include "platform/sdk/ClipboardManager.h"

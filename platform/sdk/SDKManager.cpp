@@ -3,7 +3,7 @@
 #include "base/Logger.h"
 #include "base/PlainText.h"
 #include "engine/input/WindowEvents.h"
-#include "framework/data/ConfigManager.h"
+#include "framework/data/config/ConfigManager.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonUtils.h"
 #include "platform/sdk/SDKInterfaceDefine.h"

@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "base/Utf8.h"
 #include "base/Vectors.h"
-#include "framework/data/Deserializer.h"
+#include "framework/data/records/Deserializer.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonUtils.h"
 #include "framework/util/json/JsonWriter.h"

@@ -2,7 +2,7 @@
 #include <cstdlib>
 
 #include "base/Logger.h"
-#include "framework/data/IniConfigTool.h"
+#include "framework/data/config/IniConfigTool.h"
 
 // Any text is a property file or an Error, and what is written reads the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

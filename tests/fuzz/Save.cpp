@@ -5,8 +5,8 @@
 
 #include "base/Folders.h"
 #include "base/Utf8.h"
-#include "framework/data/RecordTable.h"
-#include "framework/data/SaveRecordManager.h"
+#include "framework/data/records/RecordTable.h"
+#include "framework/data/records/SaveRecordManager.h"
 
 // Any file is a record or an Error, and a save manager reads whatever it finds and can write over it.
 

@@ -1,7 +1,7 @@
 #include <cstdint>
 
 #include "base/Logger.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 
 // Any text is a table or an Error, and a table can be read and written whatever its cells hold.
 

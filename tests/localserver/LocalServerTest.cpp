@@ -2,7 +2,7 @@
 #include <sys/stat.h>
 
 #include "base/WholeFile.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/util/http/HttpClient.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/LocalServer.h"

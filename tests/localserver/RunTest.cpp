@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "game/model/fight/FightEvents.h"
 #include "localserver/play/ScriptedPlayer.h"
 #include "tests/localserver/TestRules.h"

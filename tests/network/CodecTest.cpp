@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "framework/data/ConfigManager.h"
-#include "framework/data/JsonTool.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/ConfigManager.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/records/JsonTool.h"
 #include "framework/util/crypto/DESservice.h"
 #include "framework/util/crypto/RSAService.h"
 #include "framework/util/json/JsonReader.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonWriter.h"
 #include "network/codec/ByteArray.h"

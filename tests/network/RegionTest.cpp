@@ -1,6 +1,6 @@
 #include "base/Folders.h"
-#include "framework/data/DataManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/util/Platform.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"

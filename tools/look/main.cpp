@@ -18,7 +18,7 @@
 #include "engine/ui/PointerReceiver.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/RawImage.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 
 // Draws templates from the packed content into a picture, as the game would show them, to see in a second
 // what a change did: look MapWindow map.png. Several names joined with "+" stand one above the other.

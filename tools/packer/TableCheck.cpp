@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/data/DataTable.h"
-#include "framework/data/ParseTool.h"
-#include "framework/data/SingleData.h"
-#include "framework/data/SingleField.h"
+#include "framework/data/config/SingleField.h"
+#include "framework/data/tables/DataTable.h"
+#include "framework/data/tables/ParseTool.h"
+#include "framework/data/tables/SingleData.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "engine/scene/GameObject.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/json/JsonUtils.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 
 namespace {
 

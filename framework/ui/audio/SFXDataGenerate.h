@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // A row of the table "SFXData": one sound with how it is played.
 struct SFXDataGenerate : TableRow<SFXDataGenerate> {

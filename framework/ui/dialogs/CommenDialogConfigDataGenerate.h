@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // One line of a dialogue, from the table "CommenDialogConfigData". A dialogue is the run of rows from a start
 // point to the next end point.

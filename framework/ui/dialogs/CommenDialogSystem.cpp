@@ -1,7 +1,7 @@
 #include "framework/ui/dialogs/CommenDialogSystem.h"
 
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 
 void CommenDialogSystem::Init() {
     if (isInit) return;

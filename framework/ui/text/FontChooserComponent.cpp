@@ -1,7 +1,7 @@
 #include "framework/ui/text/FontChooserComponent.h"
 
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 
 void FontChooserComponent::ResetLanguage() {
     if (!m_text) return;

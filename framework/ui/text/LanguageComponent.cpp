@@ -3,7 +3,7 @@
 #include "base/Logger.h"
 #include "base/PlainText.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 
 void LanguageComponent::ResetLanguage() {
     if (languageKey.empty()) return;

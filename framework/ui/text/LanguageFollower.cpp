@@ -4,7 +4,7 @@
 
 #include "engine/scene/GameObject.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 
 void LanguageFollower::WhenCreated() {
     if (!m_text) m_text = GetGameObject()->GetComponent<Text>();

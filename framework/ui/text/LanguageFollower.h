@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 
 class Text;
 

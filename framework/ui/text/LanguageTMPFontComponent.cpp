@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/resources/ResourceManager.h"
 
 void LanguageTMPFontComponent::ResetLanguage() {

@@ -4,8 +4,8 @@
 #include "base/PlainText.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/controls/InputField.h"
-#include "framework/data/LanguageManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/language/LanguageManager.h"
 
 void MaskWord::WhenCreated() {
     inputField = GetGameObject()->GetComponent<InputField>();

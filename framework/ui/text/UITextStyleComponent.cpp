@@ -2,7 +2,7 @@
 
 #include "engine/scene/GameObject.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/ui/text/UITextStyleManager.h"
 
 void UITextStyleComponent::WhenCreated() {

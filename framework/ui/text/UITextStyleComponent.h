@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 
 class Text;
 

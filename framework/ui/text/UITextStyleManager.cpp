@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "engine/ui/graphics/Text.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/util/files/FileUtils.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "base/OrderedMap.h"
-#include "framework/data/AppLanguage.h"
+#include "framework/data/language/AppLanguage.h"
 #include "framework/ui/text/TextStyleData.h"
 
 class Text;

@@ -1,7 +1,7 @@
 #include "framework/util/input/IInputEventBase.h"
 
 #include "base/ClassName.h"
-#include "framework/data/Serializer.h"
+#include "framework/data/records/Serializer.h"
 
 IInputEventBase::IInputEventBase() : m_t(s_recorderTime) {}
 

@@ -2,7 +2,7 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/util/random/RandomService.h"
 
 void RandomString::Init(const std::vector<std::string>& l_subStringList, char l_splitChar) {

@@ -4,7 +4,7 @@
 
 #include "base/GameTime.h"
 #include "engine/ui/PointerReceiver.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/ui/Window.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/fight/FightStatus.h"

@@ -1,7 +1,7 @@
 // What each kind of event does when its turn in the queue has come.
 
 #include "base/Logger.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"

@@ -3,7 +3,7 @@
 #include "base/GameTime.h"
 #include "base/Logger.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/fight/show/ShowManager.h"

@@ -3,7 +3,7 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
-#include "framework/data/ParseTool.h"
+#include "framework/data/tables/ParseTool.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/fight/FightStatus.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
 #include "game/model/rows/FightRows.h"

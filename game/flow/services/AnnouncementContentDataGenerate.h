@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 // An announcement as the operators plan it. The client reads no such row: announcements reach it as records.
 struct AnnouncementContentDataGenerate : TableRow<AnnouncementContentDataGenerate> {

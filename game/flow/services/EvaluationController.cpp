@@ -4,8 +4,8 @@
 
 #include "base/GameTime.h"
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/Preferences.h"
 #include "framework/util/json/JsonUtils.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "framework/util/Platform.h"
 
 // The page on which players of a platform rate the game.

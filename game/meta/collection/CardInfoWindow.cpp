@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/ui/layout/Layout.h"
-#include "framework/data/DataManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/cards/lists/CardUIItem.h"

@@ -1,7 +1,7 @@
 #include "game/meta/collection/CardPrices.h"
 
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/layout/Layout.h"
-#include "framework/data/DataManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/ui/Window.h"
 #include "game/cards/lists/CardUIItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"

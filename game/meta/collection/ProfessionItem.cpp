@@ -1,6 +1,6 @@
 #include "game/meta/collection/ProfessionItem.h"
 
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/model/rows/FightRows.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/FrameLoop.h"
 #include "engine/ui/controls/Dropdown.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "game/dialogs/NetErrorCodeWindow.h"

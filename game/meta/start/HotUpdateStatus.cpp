@@ -2,8 +2,8 @@
 
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/LogStateController.h"
-#include "framework/data/DataGenerateManager.h"
-#include "framework/data/URLManager.h"
+#include "framework/data/config/URLManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/PreLoadResFlowItem.h"
 #include "framework/util/Platform.h"

@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "base/PlainText.h"
-#include "framework/data/URLManager.h"
+#include "framework/data/config/URLManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/PreLoadResFlowItem.h"
 #include "framework/ui/Window.h"

@@ -1,7 +1,7 @@
 #include "game/meta/start/LoginConfigData.h"
 
-#include "framework/data/DataManager.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataManager.h"
+#include "framework/data/tables/DataTable.h"
 
 void LoginConfigData::LoadData(const std::string& key) {
     const Ptr<DataTable> table = DataManager::GetData("LoginConfigData");

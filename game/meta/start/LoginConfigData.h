@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "game/model/Enumerations.h"
 
 // A way to sign in: one button of the login screen.

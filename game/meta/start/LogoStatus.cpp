@@ -5,7 +5,7 @@
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/LogStateController.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/Platform.h"

@@ -4,7 +4,7 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/util/Platform.h"
 #include "platform/sdk/SDKManager.h"
 

@@ -1,6 +1,6 @@
 #include "game/meta/store/Purse.h"
 
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "game/model/player/Player.h"
 

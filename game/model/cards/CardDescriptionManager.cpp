@@ -5,9 +5,9 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "framework/data/DataGenerateManager.h"
-#include "framework/data/DataManager.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/util/StringExtends.h"
 #include "game/model/rows/CardRows.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <charconv>
 
-#include "framework/data/DataGenerateManager.h"
+#include "base/PlainText.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/rows/CardRows.h"
-#include "base/PlainText.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "game/model/cards/PriceText.h"
 
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 
 std::string GetPriceText(PriceType type) {
     switch (type) {

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/InsertLangusgeText.h"
-#include "framework/data/ParameterData.h"
+#include "framework/data/config/ParameterData.h"
+#include "framework/data/language/InsertLangusgeText.h"
 #include "game/model/Enumerations.h"
 #include "game/model/cards/GameCardInfo.h"
 

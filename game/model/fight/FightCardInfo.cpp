@@ -1,6 +1,6 @@
 #include "game/model/fight/FightCardInfo.h"
 
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/rows/CardRows.h"
 
 FightCardInfo::FightCardInfo(const Ptr<GameCardInfo>& card) {

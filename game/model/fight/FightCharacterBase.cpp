@@ -1,7 +1,7 @@
 #include "game/model/fight/FightCharacterBase.h"
 
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/player/Player.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Logger.h"
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/ModelHooks.h"

@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "base/Logger.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/map/MapBuilder.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/SafeAdd.h"

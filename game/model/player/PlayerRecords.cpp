@@ -1,7 +1,7 @@
 #include "game/model/player/PlayerRecords.h"
 
-#include "framework/data/DataGenerateManager.h"
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/cards/PriceText.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"

@@ -3,7 +3,7 @@
 // Records around the login: signing in and out, binding further accounts, the whole state that follows a
 // login, and what the client reports about itself.
 
-#include "framework/data/KeyValueData.h"
+#include "framework/data/records/KeyValueData.h"
 #include "game/model/Enumerations.h"
 #include "game/model/player/PlayerRecords.h"
 #include "game/model/player/UserData.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "game/model/Enumerations.h"
 
 // A card. The int lists hold one value a card level; a level beyond the list takes the last.

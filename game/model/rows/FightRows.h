@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "game/model/Enumerations.h"
 
 // A buff: its icon and texts, and the effect it leaves on the character.

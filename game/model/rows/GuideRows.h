@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 
 enum class TalkerPosition { NoTalker, Left, LeftHalf, Right };
 BOOST_DESCRIBE_ENUM(TalkerPosition, NoTalker, Left, LeftHalf, Right)

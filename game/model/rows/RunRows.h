@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "game/model/Enumerations.h"
 
 // A chapter; the row key is its number. The talk lists hold one story talk id a level.

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/TableRow.h"
+#include "framework/data/tables/TableRow.h"
 #include "game/model/Enumerations.h"
 
 // Goods of the mystery shop and the victory that unlocks them.

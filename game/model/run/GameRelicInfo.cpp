@@ -1,6 +1,6 @@
 #include "game/model/run/GameRelicInfo.h"
 
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/model/rows/FightRows.h"
 
 const Ptr<RelicDataGenerate>& GameRelicInfo::GetData() {

@@ -1,6 +1,6 @@
 #include "game/run/event/DialogGameUtils.h"
 
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 
 std::string DialogGameUtils::GetLanguageContent(const std::string& contentKey,
                                                 const std::vector<InsertLangusgeText>& insertLangusgeTexts) {

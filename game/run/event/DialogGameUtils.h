@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/InsertLangusgeText.h"
+#include "framework/data/language/InsertLangusgeText.h"
 
 // Builds the texts of story options and start presents.
 class DialogGameUtils {

@@ -1,6 +1,6 @@
 #include "game/run/event/EventStatus.h"
 
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/dialog/DialogContainer.h"

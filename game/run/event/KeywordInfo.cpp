@@ -1,6 +1,6 @@
 #include "game/run/event/KeywordInfo.h"
 
-#include "framework/data/InsertLangusgeText.h"
+#include "framework/data/language/InsertLangusgeText.h"
 #include "framework/ui/Window.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/model/player/Player.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/RenderLayer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/PointerReceiver.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ReflectionUtils.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"

@@ -4,9 +4,9 @@
 
 #include "base/GameTime.h"
 #include "engine/input/Keyboard.h"
-#include "framework/data/DataManager.h"
-#include "framework/data/DataTable.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
+#include "framework/data/tables/DataManager.h"
+#include "framework/data/tables/DataTable.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"

@@ -2,7 +2,7 @@
 
 #include "base/GameTime.h"
 #include "engine/anim/Animator.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "framework/util/random/EffectRandom.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/model/player/Player.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/util/json/JsonUtils.h"
 
 static constexpr const char* c_record = "GameUnlockData";

@@ -1,7 +1,7 @@
 #include "framework/resources/GameObjectManager.h"
 
-#include "framework/data/DataManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/resources/MemoryInfo.h"
 #include "framework/resources/PoolObject.h"
 #include "framework/resources/PreLoadResFlowItem.h"

@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "base/WholeFile.h"
-#include "framework/data/DataManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "framework/resources/HotUpdateManager.h"
 #include "framework/resources/HotupdateFlowItem.h"
 #include "framework/resources/RegisterResourceTypes.h"

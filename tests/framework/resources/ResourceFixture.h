@@ -7,7 +7,7 @@
 #include <functional>
 
 #include "base/Folders.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/resources/AssetsManifestManager.h"
 #include "framework/resources/AssetsUnloadHandler.h"
 #include "framework/resources/GameObjectManager.h"

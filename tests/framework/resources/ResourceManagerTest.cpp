@@ -3,7 +3,7 @@
 #include "engine/assets/Sprite.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "tests/framework/resources/ResourceFixture.h"
 
 // The game must not notice which of the two modes it runs in.

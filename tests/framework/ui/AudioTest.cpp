@@ -1,4 +1,4 @@
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/ui/audio/AudioButtonClickComponent.h"
 #include "framework/ui/audio/AudioGroupSystem.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Error.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/util/random/RandomService.h"
 #include "framework/util/random/RandomString.h"
 

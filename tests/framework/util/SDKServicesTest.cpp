@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "base/WholeFile.h"
-#include "framework/data/IniConfigToolManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/IniConfigToolManager.h"
+#include "framework/data/config/TextResources.h"
 #include "tests/Folders.h"
 
 TEST(SDKServices, ReadsPropertyFilesUntilAReaderIsSet) {

@@ -2,7 +2,7 @@
 
 #include "app/RegisterAllTypes.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/Preferences.h"

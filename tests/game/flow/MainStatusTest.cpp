@@ -1,6 +1,6 @@
 #include "game/meta/menu/MainStatus.h"
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "tests/game/flow/FlowFixture.h"

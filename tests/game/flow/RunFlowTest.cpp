@@ -1,4 +1,4 @@
-#include "framework/data/LanguageManager.h"
+#include "framework/data/language/LanguageManager.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"

@@ -1,4 +1,4 @@
-#include "framework/data/DataGenerateManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/flow/ScreenOpener.h"
 #include "game/model/records/RunRecords.h"

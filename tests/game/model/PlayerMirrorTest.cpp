@@ -1,6 +1,6 @@
 #include "game/model/player/PlayerMirror.h"
 
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"

@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "base/Encoding.h"
-#include "framework/data/DataTable.h"
+#include "framework/data/tables/DataTable.h"
 #include "game/model/ModelHooks.h"
 #include "game/model/rows/StoreRows.h"
 #include "game/model/shop/GeneralGameShopController.h"

@@ -3,7 +3,7 @@
 #include <mutex>
 
 #include "engine/input/Keyboard.h"
-#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/config/IniConfigToolManager.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/account/BindLoginPlatformWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"

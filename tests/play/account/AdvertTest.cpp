@@ -1,5 +1,5 @@
 #include "base/GameTime.h"
-#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/config/IniConfigToolManager.h"
 #include "game/flow/services/ADManager.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/store/StoreWindow.h"

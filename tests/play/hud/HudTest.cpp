@@ -1,7 +1,7 @@
 #include "base/GameTime.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/input/PointerInput.h"
-#include "framework/data/RecordManager.h"
+#include "framework/data/records/RecordManager.h"
 #include "game/cards/lists/DeckWindow.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/hud/PetItem.h"

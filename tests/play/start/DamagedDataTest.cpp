@@ -1,6 +1,6 @@
 #include "base/WholeFile.h"
-#include "framework/data/JsonTool.h"
-#include "framework/data/SingleField.h"
+#include "framework/data/config/SingleField.h"
+#include "framework/data/records/JsonTool.h"
 #include "tests/play/support/PlayFixture.h"
 
 // A start with what an earlier one left behind in a bad state.

@@ -1,6 +1,6 @@
 #include "engine/scene/Scene.h"
-#include "framework/data/DataGenerateManager.h"
-#include "framework/data/IniConfigToolManager.h"
+#include "framework/data/config/IniConfigToolManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "game/flow/LoginGameController.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/model/records/LoginRecords.h"

@@ -2,7 +2,7 @@
 #include "base/WholeFile.h"
 #include "devtools/replay/DevelopReplayManager.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/data/DataManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/model/player/Player.h"
 #include "localserver/LocalServer.h"

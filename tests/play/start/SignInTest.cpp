@@ -4,7 +4,7 @@
 #include "app/RegisterAllTypes.h"
 #include "base/Folders.h"
 #include "base/GlobalEvent.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
 #include "framework/util/files/Preferences.h"

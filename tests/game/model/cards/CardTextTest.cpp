@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "framework/data/DataManager.h"
-#include "framework/data/LanguageManager.h"
-#include "framework/data/TextResources.h"
+#include "framework/data/config/TextResources.h"
+#include "framework/data/language/LanguageManager.h"
+#include "framework/data/tables/DataManager.h"
 #include "game/model/ModelTypes.h"
 #include "game/model/cards/CardDescriptionManager.h"
 

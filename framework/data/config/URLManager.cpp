@@ -1,0 +1,17 @@
+#include "framework/data/config/URLManager.h"
+
+#include "framework/data/config/ConfigManager.h"
+
+static const char* const configName = "URLConfig";
+static Ptr<ConfigData> urlTable;
+
+void URLManager::Init() {
+    if (!urlTable && ConfigManager::GetIsExistConfig(configName))
+        urlTable = ConfigManager::GetData(configName);
+}
+
+std::optional<std::string> URLManager::GetURL(const std::string& urlKey) {
+    Init();
+    const SingleField* url = urlTable ? urlTable->Find(urlKey) : nullptr;
+    return url ? std::optional<std::string>(url->GetString()) : std::nullopt;
+}
