@@ -1,8 +1,8 @@
 #include "devtools/DevTools.h"
 
 #include "devtools/DeveloperSettings.h"
-#include "devtools/lan/core/ReliableUdpTransport.h"
 #include "devtools/lan/services/LanHost.h"
+#include "devtools/lan/transport/ReliableUdpTransport.h"
 #include "devtools/remote/AppInfoCollecter.h"
 #include "devtools/remote/AppInfoService.h"
 #include "devtools/remote/ConsoleBootManager.h"

@@ -1,8 +1,8 @@
 #include "devtools/remote/AppInfoService.h"
 
-#include "devtools/lan/core/WireTypes.h"
 #include "devtools/lan/services/JsonReflectUtils.h"
 #include "devtools/lan/services/NetServer.h"
+#include "devtools/lan/wire/WireTypes.h"
 
 namespace TarvoRemoteConsole {
 

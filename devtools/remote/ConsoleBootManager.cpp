@@ -1,6 +1,6 @@
 #include "devtools/remote/ConsoleBootManager.h"
 
-#include "devtools/lan/core/ReflectionTool.h"
+#include "devtools/lan/wire/ReflectionTool.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/PointerInput.h"
 #include "engine/render/Screen.h"

@@ -1,8 +1,8 @@
 #include "devtools/remote/ConsoleMessages.h"
 
-#include "devtools/lan/core/ReflectionTool.h"
-#include "devtools/lan/core/WireTypes.h"
 #include "devtools/lan/services/JsonReflectUtils.h"
+#include "devtools/lan/wire/ReflectionTool.h"
+#include "devtools/lan/wire/WireTypes.h"
 #include "framework/util/time/DateTime.h"
 
 namespace TarvoRemoteConsole {

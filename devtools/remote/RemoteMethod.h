@@ -3,8 +3,8 @@
 #include <functional>
 #include <utility>
 
-#include "devtools/lan/core/ReflectionTool.h"
 #include "devtools/lan/services/JsonReflectUtils.h"
+#include "devtools/lan/wire/ReflectionTool.h"
 #include "devtools/remote/ConsoleMessages.h"
 
 namespace TarvoRemoteConsole {

@@ -1,10 +1,10 @@
 #include <cstdlib>
 #include <deque>
 
-#include "devtools/lan/core/NetCustomSerializer.h"
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/login/LoginService.h"
 #include "devtools/lan/services/LanHost.h"
+#include "devtools/lan/wire/NetCustomSerializer.h"
 
 // What a stranger sends to the LAN server: packets, one after the other, each behind a byte for its length.
 // Whatever they hold, nobody is logged in afterwards and no log line is long.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "devtools/lan/core/AutoReconnectPlugin.h"
 #include "devtools/lan/core/NetConfiguration.h"
+#include "devtools/lan/plugins/AutoReconnectPlugin.h"
 
 namespace SimpleNetCore {
 

@@ -4,9 +4,9 @@
 
 #include "base/Delegate.h"
 #include "base/Types.h"
-#include "devtools/lan/core/INetSerializable.h"
 #include "devtools/lan/core/Session.h"
-#include "devtools/lan/core/TransportEventData.h"
+#include "devtools/lan/transport/TransportEventData.h"
+#include "devtools/lan/wire/INetSerializable.h"
 
 namespace SimpleNetCore {
 

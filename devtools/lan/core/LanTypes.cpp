@@ -1,7 +1,7 @@
 #include "devtools/lan/core/LanTypes.h"
 
 #include "base/Types.h"
-#include "devtools/lan/core/MsgCompressGzip.h"
+#include "devtools/lan/wire/MsgCompressGzip.h"
 
 namespace SimpleNetCore {
 

@@ -2,7 +2,7 @@
 
 #include "base/PlainText.h"
 #include "devtools/lan/core/LanTypes.h"
-#include "devtools/lan/core/MsgEncryptionRC4.h"
+#include "devtools/lan/wire/MsgEncryptionRC4.h"
 
 namespace SimpleNetCore {
 

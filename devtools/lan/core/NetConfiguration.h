@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "devtools/lan/core/IMessageHandler.h"
-#include "devtools/lan/core/INetMsgSerializer.h"
-#include "devtools/lan/core/INetworkTransport.h"
-#include "devtools/lan/core/MsgCompressBase.h"
-#include "devtools/lan/core/MsgEncryptionBase.h"
-#include "devtools/lan/core/NetMsgProcessPluginBase.h"
+#include "devtools/lan/plugins/NetMsgProcessPluginBase.h"
+#include "devtools/lan/transport/INetworkTransport.h"
+#include "devtools/lan/wire/INetMsgSerializer.h"
+#include "devtools/lan/wire/MsgCompressBase.h"
+#include "devtools/lan/wire/MsgEncryptionBase.h"
 
 namespace SimpleNetCore {
 

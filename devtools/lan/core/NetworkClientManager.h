@@ -2,8 +2,8 @@
 
 #include "devtools/lan/core/ClientConfiguration.h"
 #include "devtools/lan/core/ClientNetStatistics.h"
-#include "devtools/lan/core/NetPingPlugins.h"
 #include "devtools/lan/core/NetworkCommon.h"
+#include "devtools/lan/plugins/NetPingPlugins.h"
 
 namespace SimpleNetCore {
 

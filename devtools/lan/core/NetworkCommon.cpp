@@ -1,7 +1,7 @@
 #include "devtools/lan/core/NetworkCommon.h"
 
-#include "devtools/lan/core/MsgProperty.h"
 #include "devtools/lan/core/NetDebug.h"
+#include "devtools/lan/wire/MsgProperty.h"
 
 namespace SimpleNetCore {
 

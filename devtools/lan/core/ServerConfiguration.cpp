@@ -1,8 +1,8 @@
 #include "devtools/lan/core/ServerConfiguration.h"
 
-#include "devtools/lan/core/DataTypeMsgProcessPlugin.h"
-#include "devtools/lan/core/NetHeartBeatPlugins.h"
-#include "devtools/lan/core/NetPingPlugins.h"
+#include "devtools/lan/plugins/DataTypeMsgProcessPlugin.h"
+#include "devtools/lan/plugins/NetHeartBeatPlugins.h"
+#include "devtools/lan/plugins/NetPingPlugins.h"
 
 namespace SimpleNetCore {
 

@@ -1,6 +1,6 @@
 #include "devtools/lan/core/Session.h"
 
-#include "devtools/lan/core/MsgProperty.h"
+#include "devtools/lan/wire/MsgProperty.h"
 #include "framework/util/time/DateTime.h"
 
 namespace SimpleNetCore {

@@ -4,7 +4,7 @@
 
 #include "base/Encoding.h"
 #include "base/Error.h"
-#include "devtools/lan/core/MsgEncryptionRC4.h"
+#include "devtools/lan/wire/MsgEncryptionRC4.h"
 #include "framework/util/crypto/CipherStream.h"
 #include "framework/util/crypto/MD5Tool.h"
 #include "framework/util/crypto/RandomBytes.h"

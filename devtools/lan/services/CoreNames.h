@@ -1,7 +1,7 @@
 #pragma once
 
 #include "devtools/lan/core/IMessageHandler.h"
-#include "devtools/lan/core/WireRecord.h"
+#include "devtools/lan/wire/WireRecord.h"
 
 namespace SimpleNetManager {
 

@@ -1,9 +1,9 @@
 #include "devtools/lan/services/NetServer.h"
 
-#include "devtools/lan/core/NetCustomSerializer.h"
-#include "devtools/lan/core/TcpFrameTransport.h"
 #include "devtools/lan/services/LanHost.h"
 #include "devtools/lan/services/MessageDispatcher.h"
+#include "devtools/lan/transport/TcpFrameTransport.h"
+#include "devtools/lan/wire/NetCustomSerializer.h"
 
 namespace SimpleNetManager {
 

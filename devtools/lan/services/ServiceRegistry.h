@@ -2,8 +2,8 @@
 
 #include "base/Logger.h"
 #include "base/Ref.h"
-#include "devtools/lan/core/ReflectionTool.h"
 #include "devtools/lan/services/CoreNames.h"
+#include "devtools/lan/wire/ReflectionTool.h"
 
 namespace SimpleNetManager {
 

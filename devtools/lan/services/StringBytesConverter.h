@@ -2,7 +2,7 @@
 
 #include "base/Error.h"
 #include "base/Utf8.h"
-#include "devtools/lan/core/EndianBitConverter.h"
+#include "devtools/lan/wire/EndianBitConverter.h"
 
 namespace SimpleNetManager::Utils {
 

@@ -1,9 +1,9 @@
 #include <list>
 
-#include "devtools/lan/core/MsgEncryptionRC4.h"
-#include "devtools/lan/core/MsgPackest.h"
-#include "devtools/lan/core/ReliableUdpTransport.h"
 #include "devtools/lan/core/Ticks.h"
+#include "devtools/lan/transport/ReliableUdpTransport.h"
+#include "devtools/lan/wire/MsgEncryptionRC4.h"
+#include "devtools/lan/wire/MsgPackest.h"
 #include "framework/util/files/ZipUtils.h"
 #include "framework/util/time/DateTime.h"
 #include "tests/devtools/lan/Peers.h"

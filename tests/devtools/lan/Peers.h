@@ -9,13 +9,13 @@
 #include <chrono>
 #include <thread>
 
-#include "devtools/lan/core/NetCustomSerializer.h"
-#include "devtools/lan/core/NetDataReader.h"
-#include "devtools/lan/core/NetDataWriter.h"
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/NetworkClientManager.h"
 #include "devtools/lan/core/NetworkServerManager.h"
-#include "devtools/lan/core/TcpFrameTransport.h"
+#include "devtools/lan/transport/TcpFrameTransport.h"
+#include "devtools/lan/wire/NetCustomSerializer.h"
+#include "devtools/lan/wire/NetDataReader.h"
+#include "devtools/lan/wire/NetDataWriter.h"
 
 // A message, a handler that remembers what it got, and a real server and client on loopback.
 

@@ -1,6 +1,6 @@
 #include "base/Encoding.h"
-#include "devtools/lan/core/CRC32C.h"
 #include "devtools/lan/services/StringBytesConverter.h"
+#include "devtools/lan/wire/CRC32C.h"
 #include "tests/devtools/lan/Peers.h"
 
 using namespace SimpleNetCore;
