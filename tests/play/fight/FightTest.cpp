@@ -6,7 +6,7 @@
 #include "game/fight/stage/MonsterViewBase.h"
 #include "game/run/end/WinWindow.h"
 #include "game/run/reward/RewardItemWindow.h"
-#include "tests/play/fight/StageFixture.h"
+#include "tests/play/fight/stage/StageFixture.h"
 
 namespace {
 

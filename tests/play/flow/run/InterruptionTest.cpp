@@ -1,0 +1,174 @@
+#include "game/fight/hud/FightWindow.h"
+#include "game/model/records/SendRecord.h"
+#include "game/model/run/GameTempData.h"
+#include "game/run/bonfire/BonfireItem.h"
+#include "game/run/bonfire/BonfireWindow.h"
+#include "game/run/event/ConditionButtonItem.h"
+#include "game/run/event/MiniGameDialogWindow.h"
+#include "game/run/map/MapWindow.h"
+#include "game/run/minigames/TheLuckyRollerWindow.h"
+#include "game/run/shop/ShopWindow.h"
+#include "game/run/story/StartPresentWindow.h"
+#include "tests/play/flow/run/WholeRunFixture.h"
+
+// A relogin and a "continue" from the main menu rebuild each kind of room, and it can be played on.
+class Interruptions : public WholeRunFixture {
+protected:
+    // Returns the window as it is after both.
+    template <class Window>
+    Ref<Window> Interrupt() {
+        WaitFor<Window>();
+        const std::string status = ApplicationStatusManager::GetCurrentAppStatusName();
+        Relogin();
+        ExpectOnce<Window>(status, "after a relogin");
+        GoToMenuAndContinue();
+        ExpectOnce<Window>(status, "after continuing");
+        return WaitFor<Window>();
+    }
+    template <class Window>
+    void ExpectOnce(const std::string& status, const char* when) {
+        SCOPED_TRACE(when);
+        EXPECT_EQ(ApplicationStatusManager::GetCurrentAppStatusName(), status);
+        EXPECT_EQ(UIManager::GetUIManagerGo()->GetComponentsBelow<Window>().size(), 1u);
+        EXPECT_TRUE(IsInSync());
+    }
+
+    // The server carries out what the step asks for, but the line breaks before its answer leaves.
+    void LoseAnswerTo(const std::function<void()>& step, const std::function<bool(GameData&)>& isDone) {
+        server->Script([](ServerScript& script) { script.delay = 60'000; });
+        step();
+        ASSERT_TRUE(RunUntil([&] {
+            bool isCarriedOut = false;
+            OnServer([&](ServerRun& run) { isCarriedOut = isDone(run.Data()); });
+            return isCarriedOut;
+        }));
+        server->Script([](ServerScript& script) { script.delay = 0; });
+        Relogin();
+    }
+
+    static void Choose(std::size_t option) {
+        Tap(ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>()).at(option)->GetGameObject());
+    }
+    static std::string PageText() { return TextOf(WaitFor<MiniGameDialogWindow>(), "Text_ShowContents"); }
+};
+
+TEST_F(Interruptions, OnTheMapAndInAShop) {
+    StartRun();
+    Interrupt<MapWindow>();
+    WalkTo(MapItemType::Shop);
+    const Ref<ShopWindow> shop = Interrupt<ShopWindow>();
+    LoseAnswerTo([&] { Tap(shop->GetGameObject("Button_Exit")); },
+                 [](GameData& run) { return !run.shopInfo; });
+    ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, AtABonfire) {
+    StartRun([](ServerRun& run) { run.Data().roleInfo->currentHp = 10; });
+    WalkTo(MapItemType::Bonfire);
+    const Ref<BonfireWindow> bonfire = Interrupt<BonfireWindow>();
+    Tap(ItemsOf<BonfireItem>(bonfire).at(0)->GetGameObject("Button"));
+    ASSERT_TRUE(RunUntil([&] { return Shows(bonfire, "Button_Exit"); }));
+    Tap(bonfire->GetGameObject("Button_Exit"));
+    ExpectBackOnMap();
+    EXPECT_GT(Hero().currentHp, 10);
+}
+
+TEST_F(Interruptions, AtAChest) {
+    StartRun();
+    WalkTo(MapItemType::TreasureChest);
+    Interrupt<TreasureChestWindow>();
+    TakeFirstRelic();
+    ExpectBackOnMap();
+    EXPECT_EQ(Hero().relicInfos.size(), 2u);
+}
+
+TEST_F(Interruptions, InAStoryAndItsMiniGame) {
+    StartRun();
+    WalkTo(MapItemType::Event, "Event_Gambler");
+    const std::string firstPage = PageText();
+    Interrupt<MiniGameDialogWindow>();
+    EXPECT_EQ(PageText(), firstPage);
+    Choose(0);
+    const Ref<TheLuckyRollerWindow> wheel = Interrupt<TheLuckyRollerWindow>();
+    Tap(wheel->GetGameObject("Button_Start"));
+    ASSERT_TRUE(RunUntil(
+        [&] { return Shows(wheel, "Button_Leave") && CanTap(wheel->GetGameObject("Button_Leave")); }));
+    Tap(wheel->GetGameObject("Button_Leave"));
+    EXPECT_NE(PageText(), firstPage);
+    Choose(0);
+    ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, InAFightAndAtItsReward) {
+    StartRun(MakeMighty);
+    WalkTo(MapItemType::LittleMonsters);
+    Interrupt<FightWindow>();
+    WinFight();
+    Interrupt<RewardItemWindow>();
+    OnServer([](ServerRun& run) { run.RecordAdvert("FightFinishSelectCard"); });  // sends the reward again
+    SkipReward();
+    ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, InTheFightOfAStory) {
+    StartRun(MakeMighty);
+    WalkTo(MapItemType::Event, "Event_Caravan");
+    Choose(0);
+    Interrupt<FightWindow>();
+    WinFight();
+    SkipReward();
+    EXPECT_EQ(PageText(), Localize("Game/Event/Caravan_1"));
+    Choose(0);
+    ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, ALostAnswerLeavesNoOldPageOrPresentOpen) {
+    SignIn();
+    SendRecord(NewGameStart2Server());
+    WaitFor<StartPresentWindow>();
+    const int present = ClientRun().startPresentData->startPresentRandomIndex.at(0);
+    LoseAnswerTo([&] { SendRecord(StartPresentSelectItem2Server{present}); },
+                 [](GameData& run) { return !run.startPresentData; });
+    EXPECT_FALSE(UIManager::GetUI<StartPresentWindow>());
+
+    StartRun();
+    WalkTo(MapItemType::Event, "Event_Caravan");
+    LoseAnswerTo([] { Choose(1); },
+                 [](GameData& run) { return run.eventData->eventRuntimeData->currentPageIndex == 2; });
+    EXPECT_EQ(PageText(), Localize("Game/Event/Caravan_2"));
+    Choose(0);
+    ExpectBackOnMap();
+}
+
+TEST_F(Interruptions, ALevelThatTheLastRunNeverShowedLeavesThePresentsAlone) {
+    SignIn();
+    GameTempData::GetInstance().isNewNextLevel = true;
+    SendRecord(NewGameStart2Server());
+    const Ref<StartPresentWindow> presents = WaitFor<StartPresentWindow>();
+    Run(7);  // longer than the scrolling and the banner
+    ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());
+    Tap(presents->GetItems().at(0)->GetGameObject());
+    WaitFor<StoryTalkWindow>();
+}
+
+// The chest is interrupted too: its node is still the boss's.
+TEST_F(Interruptions, TheBossLeavesAChestAndThenComesTheNextLevel) {
+    StartRun([](ServerRun& run) {
+        MakeMighty(run);
+        run.Data().roleInfo->currentHp = 300;
+    });
+    const int firstMap = ClientRun().mapRuntimeData->randomSeed;
+    WalkTo(MapItemType::Boss);
+    WinFight();
+    SkipReward();
+    Interrupt<TreasureChestWindow>();
+    TakeFirstRelic();
+    ExpectBackOnMap();
+    EXPECT_EQ(ClientRun().level, 1);
+    EXPECT_NE(ClientRun().mapRuntimeData->randomSeed, firstMap);
+    EXPECT_EQ(Hero().currentHp, Hero().maxHp);
+
+    ListenUntil<StoryTalkWindow>();
+    WalkTo(MapItemType::LittleMonsters);
+    EXPECT_TRUE(Reaches("FightStatus")) << "the boss's chest is no longer pending";
+}

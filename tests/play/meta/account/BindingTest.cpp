@@ -1,0 +1,118 @@
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
+#include "game/flow/services/AccountMergeController.h"
+#include "game/meta/start/LoginWindow.h"
+#include "network/NetworkManager.h"
+#include "tests/play/meta/account/AccountFixture.h"
+
+class Binding : public AccountFixture {
+protected:
+    static void SignInOnPlatform() {
+        ASSERT_TRUE(Reaches("LoginStatus") && RunUntil([] { return NetworkManager::IsConnect(); }));
+        const Ref<LoginWindow> login = WaitFor<LoginWindow>();
+        SavePicture("login.png");
+        Tap(login->GetItems().at(2)->GetGameObject());
+        ASSERT_TRUE(Reaches("MainStatus"));
+        CloseDailyTasks();
+    }
+    static void EnterAccount(const Ref<LoginWindow>& login, const std::string& name) {
+        TypeInto(login->GetInputField("InputField_Account"), name);
+        TypeInto(login->GetInputField("InputField_Pw"), "secret");
+        Tap(login->GetGameObject("Button_Confirm"));
+    }
+    static bool IsCovered() { return static_cast<bool>(UIManager::GetUI<WaitingAnimWindowWindow>()); }
+};
+
+TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
+    SignIn();
+    const std::string guest = Player::user->userID;
+    const Ref<BindLoginPlatformWindow> window = OpenBinding();
+    ASSERT_EQ(window->GetItems().size(), 1u) << "neither the guest login nor one that needs a password";
+    SavePicture("binding_guest.png");
+    const Ref<GameObject> bind = window->GetItems().back()->GetGameObject("Button_Bind");
+
+    SetProperties({{"DesktopLoginSucceeds", "false"}});
+    Tap(bind);
+    EXPECT_TRUE(
+        Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), Localize("UI/BindLoginPlatformWindow/Error")));
+    AnswerDialog(0);
+    EXPECT_FALSE(IsCovered());
+
+    SetProperties({});
+    server->Script([](ServerScript& script) { script.refuse = "AccountMergeInfo2Server"; });
+    Tap(bind);
+    AnswerDialog(0);
+    EXPECT_FALSE(IsCovered());
+
+    server->Script([](ServerScript& script) { script.ignore = "AccountMergeInfo2Server"; });
+    Tap(bind);
+    Run(1);
+    SavePicture("binding_waits.png");
+    ASSERT_TRUE(RunUntil([] { return !IsCovered(); }));
+    EXPECT_TRUE(ShowsHint("UI/Tips/NoAnswer"));
+    Run(4);
+
+    Tap(bind);
+    ASSERT_TRUE(RunUntil([&] { return !bind->IsActiveSelf(); }));
+    Run(1);
+    SavePicture("binding.png");
+    Tap(window->GetGameObject("Button_Logout"));
+    SignInOnPlatform();
+    EXPECT_EQ(Player::user->userID, guest);
+    const Ref<UIBase> row = OpenBinding()->GetItems().at(0);
+    EXPECT_EQ(row->GetText("Text_PlatformName")->GetText(), Localize("UI/LoginWindow/Tourist"));
+    EXPECT_TRUE(row->GetGameObject("Button_AreadyBind")->IsActive());
+}
+
+TEST_F(Binding, AGuestMergesWithTheAccountThatThePlatformAlreadyHas) {
+    SignInOnPlatform();
+    const std::string kept = Player::user->userID;
+    // As if it had begun as a guest on another device.
+    server->With(
+        [](World& world) { world.accounts.GetAll().front()->user->loginType = LoginPlatform::Tourist; });
+    SignOut();
+    SignIn();
+    ASSERT_NE(Player::user->userID, kept);
+
+    const Ref<GameObject> bind = OpenBinding()->GetItems().back()->GetGameObject("Button_Bind");
+    Tap(bind);
+    const Ref<NetErrorCodeWindow> question = WaitFor<NetErrorCodeWindow>();
+    EXPECT_TRUE(Shows(question->GetGameObject("Button_1"), Localize("UI/LoginWindow/Tourist")));
+    EXPECT_TRUE(Shows(question->GetGameObject("Button_2"), Localize("UI/LoginWindow/Platform")));
+    SavePicture("merge.png");
+    AnswerDialog(0);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(CountLines("MT:ConfirmMergeExistAccount2Server"), 0);
+
+    Tap(bind);
+    AnswerDialog(2);
+    SignIn();
+    EXPECT_EQ(Player::user->userID, kept);
+    EXPECT_TRUE(RunUntil([] { return AccountMergeController::GetAreadyBindPlatform().size() == 2; }));
+}
+
+TEST_F(Binding, AnAccountTakesOverTheGuestLoginAndKeepsItsOwnProgress) {
+    SignIn();
+    const std::string guest = Player::user->userID;
+    SignOut();
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    const Ref<LoginWindow> login = WaitFor<LoginWindow>();
+    Tap(login->GetItems().at(1)->GetGameObject());
+    EnterAccount(login, "ger|da");
+    EXPECT_TRUE(ShowsHint("UI/Tips/AccountHasBar"));
+    EnterAccount(login, "gerda");
+    ASSERT_TRUE(Reaches("MainStatus"));
+    CloseDailyTasks();
+    const std::string kept = Player::user->userID;
+    ASSERT_NE(kept, guest);
+
+    const Ref<BindLoginPlatformWindow> window = OpenBinding();
+    const Ref<GameObject> bind = window->GetItems().at(0)->GetGameObject("Button_Bind");
+    Tap(bind);
+    AnswerDialog(1);
+    ASSERT_TRUE(RunUntil([&] { return !bind->IsActiveSelf() && !IsCovered(); }));
+    Run(1);  // the cover fades out
+    SavePicture("binding_account.png");
+    Tap(window->GetGameObject("Button_Logout"));
+    SignIn();
+    EXPECT_EQ(Player::user->userID, kept);
+}

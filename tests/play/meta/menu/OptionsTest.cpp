@@ -1,0 +1,125 @@
+#include <fstream>
+
+#include "base/WholeFile.h"
+#include "engine/input/PointerInput.h"
+#include "game/dialogs/ConfirmedWindow.h"
+#include "game/meta/account/GiftCodeWindow.h"
+#include "game/meta/account/ModifyNicknameWindow.h"
+#include "game/meta/menu/CommunityShowWindow.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "tests/play/meta/account/AccountFixture.h"
+
+class Options : public AccountFixture {};
+
+TEST_F(Options, AGiftCodeGivesItsRewardsAndAWrongOneIsRefused) {
+    SignIn();
+    const Ref<OptionWindow> options = OpenOptions();
+    const int debris = Player::GetUserData()->debris;
+    Tap(options->GetGameObject("Button_GiftCode"));
+    Ref<GiftCodeWindow> gift = WaitFor<GiftCodeWindow>();
+    SavePicture("gift_code.png");
+    Tap(gift->GetGameObject("Button_Ok"));
+    EXPECT_TRUE(ShowsHint("UI/OptionWindow/InspectGiftCode"));
+
+    // Without an answer the code can be sent again.
+    TypeInto(gift->GetInputField("InputField"), " FIREBALL ");
+    server->Script([](ServerScript& script) { script.ignore = "RemeedCodeUse2Server"; });
+    Tap(gift->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return ShowsHint("UI/Tips/NoAnswer"); }));
+    Tap(gift->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([&] { return gift->GetItems().size() == 2; }));
+    EXPECT_EQ(Player::GetUserData()->debris, debris + 30);
+    EXPECT_EQ(CountLines("FIREBALL"), 0);
+    Run(8);
+    SavePicture("gift_rewards.png");
+    Tap(gift->GetGameObject("Btn_close"));
+    Run(1);
+
+    Tap(options->GetGameObject("Button_GiftCode"));
+    gift = WaitFor<GiftCodeWindow>();
+    EXPECT_EQ(gift->GetInputField("InputField")->GetText(), "");
+    TypeInto(gift->GetInputField("InputField"), "NONSENSE");
+    Tap(gift->GetGameObject("Button_Ok"));
+    EXPECT_TRUE(Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), Localize("ErrorCodeMessage/30000")));
+    EXPECT_FALSE(UIManager::GetUI<GiftCodeWindow>());
+}
+
+TEST_F(Options, TheFirstRenameIsFreeAndTheNextCostsCoins) {
+    SignIn();
+    const auto open = [] {
+        ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>();
+        return WaitFor<ModifyNicknameWindow>();
+    };
+    Ref<ModifyNicknameWindow> window = open();
+    const Ref<InputField> field = window->GetInputField("InputField");
+    EXPECT_FALSE(window->GetGameObject("Button_Close")->IsActiveSelf());
+    Tap(window->GetGameObject("Button_Female"));
+    EXPECT_THAT(field->GetText(), testing::HasSubstr("·"));
+    SavePicture("nickname_free.png");
+    const std::string longest(ModifyNicknameWindow::c_nameLengh, 'a');
+    for (const auto& [name, hint] : {std::pair<std::string, const char*>("   ", "UI/Public/NoEmpty"),
+                                     {longest + "a", "UI/Public/NameTooLong"}}) {
+        TypeInto(field, name);
+        Tap(window->GetGameObject("Button_Ok"));
+        EXPECT_TRUE(ShowsHint(hint)) << hint;
+    }
+    // The old name is the way out, and the rename stays free.
+    TypeInto(field, Player::user->nickName);
+    Tap(window->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return !UIManager::GetUI<ModifyNicknameWindow>(); }));
+    Run(4);
+    window = open();
+    TypeInto(field, longest);
+    Tap(window->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->reNamePrice > 0; }));
+    EXPECT_EQ(Player::user->nickName, longest);
+    Run(4);
+
+    const int coins = Player::GetUserData()->coin;
+    window = open();
+    Tap(window->GetGameObject("Button_Ok"));
+    EXPECT_TRUE(ShowsHint("UI/Public/NameNoChange"));
+    TypeInto(field, "Gerda");
+    Run(4);
+    SavePicture("nickname_paid.png");
+    Tap(window->GetGameObject("Button_Ok"));
+    Tap(WaitFor<ConfirmedWindow>()->GetGameObject("Btn_Confimed_OK"));
+    ASSERT_TRUE(RunUntil([] { return Player::user->nickName == "Gerda"; }));
+    EXPECT_EQ(Player::GetUserData()->coin, coins - 100);
+    Run(4);
+
+    // The word filter works in Chinese, unless the channel switches it off.
+    LanguageManager::SetLanguage(AppLanguage::ChineseSimplified);
+    for (const char* isOff : {"false", "true"}) {
+        SetProperties({{"CloseHealthGamePact", isOff}});
+        window = open();
+        TypeInto(field, "管理员");
+        EXPECT_EQ(field->GetText().empty(), isOff == std::string("false"));
+        Tap(window->GetGameObject("Button_Close"));
+        Run(4);
+    }
+}
+
+TEST_F(Options, ACommunityLinkIsReportedAndOpenedInTheBrowser) {
+    // A browser that only notes its address.
+    const std::string folder = clientOptions.dataFolder;
+    WriteWholeFile(folder + "/xdg-open", "#!/bin/sh\necho \"$1\" > '" + folder + "/opened'\n");
+    std::filesystem::permissions(folder + "/xdg-open", std::filesystem::perms::owner_all);
+    SignIn();
+    setenv("PATH", folder.c_str(), 1);
+
+    Tap(WaitFor<GamePlayerStateWindow>()->GetGameObject("Btn_Community"));
+    const Ref<CommunityShowWindow> links = WaitFor<CommunityShowWindow>();
+    SavePicture("community.png");
+    ASSERT_EQ(links->GetItems().size(), 3u);
+    Tap(links->GetItems()[1]->GetGameObject("Button_ShowURL"));
+    EXPECT_TRUE(ServerGetsReport("act_community_wiki"));
+    EXPECT_TRUE(RunUntil([&] {
+        std::string address;
+        std::ifstream(folder + "/opened") >> address;
+        return address == "https://example.org/wiki";
+    }));
+    PointerInput::Tap({100, 500});
+    Run(1);
+    EXPECT_FALSE(UIManager::GetUI<CommunityShowWindow>());
+}

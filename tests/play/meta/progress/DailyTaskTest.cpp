@@ -1,0 +1,82 @@
+#include "game/meta/progress/DailyTaskItem.h"
+#include "game/meta/progress/DailyTaskWindow.h"
+#include "game/model/records/ProgressRecords.h"
+#include "game/model/rows/ProgressRows.h"
+#include "localserver/account/DailyTasks.h"
+#include "tests/play/meta/progress/ProgressFixture.h"
+
+class DailyTask : public ProgressFixture {
+protected:
+    static constexpr const char* c_growth = "PlayRun_Growth_1";
+
+    void Open() {
+        Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_DailyTask"));
+        window = WaitFor<DailyTaskWindow>();
+    }
+    int CountRowsWith(const std::string& part) const {
+        return static_cast<int>(
+            std::ranges::count_if(window->GetRows(), [&](const auto& row) { return IsShown(row, part); }));
+    }
+
+    Ref<DailyTaskWindow> window;
+};
+
+TEST_F(DailyTask, AFinishedTaskComesFirstAndItsClaimBringsTheNextOne) {
+    SignIn();
+    const int coins = Player::GetUserData()->coin;
+    Count("PlayRun_Growth", 1);
+    Count("KillMonster", 7);
+    ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->IsHaveFinishTask(); }));
+    Open();
+    const Ref<DailyTaskItem> row = window->GetRows().front();
+    ASSERT_EQ(row->data->m_key, c_growth);
+    EXPECT_THAT(TextOf(row, "Text_Name"), testing::EndsWith(" 1"));
+    EXPECT_EQ(TextOf(row, "Text_Progress"), "1/1");
+    EXPECT_EQ(CountRowsWith("Button_Get"), 1);
+    EXPECT_EQ(CountRowsWith("Image_NewTask"), 1);
+    EXPECT_FALSE(IsShown(row, "Button_Reset"));
+    SavePicture("tasks.png");
+
+    // The server disagrees at first.
+    ChangeAccount([](Account& account) { account.data->GetDailyTaskInfo(c_growth)->currentCount = 0; });
+    Tap(row->GetGameObject("Button_Get"));
+    AnswerDialog(0);
+    ASSERT_EQ(window->FindRow(c_growth), row);
+    EXPECT_EQ(CountLines("UseDailyTaskGetAward"), 0);
+
+    ChangeAccount([](Account& account) { account.data->GetDailyTaskInfo(c_growth)->currentCount = 1; });
+    Tap(row->GetGameObject("Button_Get"));
+    ASSERT_TRUE(RunUntil([&] { return window->GetRows().back()->data->m_key == "OpenPackage_Growth_2"; }));
+    EXPECT_FALSE(window->FindRow(c_growth));
+    EXPECT_EQ(Player::GetUserData()->coin, coins + 50);
+    EXPECT_GT(CountLines("UseDailyTaskGetAward"), 0);
+    EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
+}
+
+TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {
+    SignInToPopUps();
+    window = WaitFor<DailyTaskWindow>();
+    ASSERT_EQ(CountRowsWith("Button_Reset"), 3);
+    const Ref<DailyTaskItem> row = window->GetRows().front();
+    const std::string replaced = row->data->m_key;
+    Tap(row->GetGameObject("Button_Reset"));
+    ASSERT_TRUE(RunUntil([&] { return CountRowsWith("Button_Reset") == 0; }));
+    EXPECT_NE(row->data->m_key, replaced);
+    EXPECT_TRUE(IsShown(row, "Image_NewTask"));
+
+    CloseDailyTasks();
+    Open();
+    EXPECT_EQ(CountRowsWith("Image_NewTask"), 0);
+    server->Script([](ServerScript& script) { script.Set("nextDay", "1"); });
+    ASSERT_TRUE(RunUntil([&] { return CountRowsWith("Button_Reset") == 3; }));
+    EXPECT_EQ(CountRowsWith("Image_NewTask"), 3);
+    EXPECT_EQ(window->GetRows().size(), 4u);
+    EXPECT_EQ(window->GetRows().front()->data->m_key, c_growth);
+
+    ChangeAccount([](Account& account) { DailyTasks::Add(account, "WinHard_Growth_5"); });
+    ASSERT_TRUE(RunUntil([&] { return window->GetRows().size() == 5; }));
+    EXPECT_THAT(TextOf(window->GetRows().back(), "Text_Content"),
+                testing::HasSubstr(Localize("Game/Data/DefficultyTitle/1")));
+    Run(1);
+    SavePicture("tasks_new_day.png");
+}
