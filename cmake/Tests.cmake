@@ -68,15 +68,15 @@ test_layer(framework_data framework/util framework/data)
 test_layer(game_model game/model)
 test_layer(engine engine)
 test_layer(devtools_lan devtools/lan)
-test_layer(app framework/core framework/ui platform network game/dialogs game/flow game/fight game/run
+test_layer(app framework/core framework/ui platform network game/dialogs game/flow game/cards game/fight game/run
     game/meta devtools app)
 test_layer(local_server localserver)
 # Updates need content of several versions.
 test_layer(packing framework/resources tools/packer)
 # The whole client against the local server. A process starts a client only once.
 layer(play_support FOLDERS tests/play/support LINKS app local_server GTest::gmock)
-file(GLOB play_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR} tests/play/*)
-list(REMOVE_ITEM play_folders tests/play/support)
+file(GLOB_RECURSE play_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR} tests/play/*)
+list(FILTER play_folders EXCLUDE REGEX "\\.|^tests/play/support$")
 foreach(folder IN LISTS play_folders)
     test_folder(${folder} APART LINKS play_support TIMEOUT 900)
 endforeach()
