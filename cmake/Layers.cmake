@@ -1,4 +1,5 @@
-# layer(NAME FOLDERS ... [EXCEPT ...] LINKS ...): a static library of all sources below the folders.
+# layer(NAME FOLDERS ... [EXCEPT ...] LINKS ...): a library of all sources below the folders. The checked build
+# shares them between its fifty programs, which would otherwise take half a gigabyte each.
 function(layer NAME)
     cmake_parse_arguments(ARG "" "" "FOLDERS;EXCEPT;LINKS" ${ARGN})
     set(sources)
@@ -9,7 +10,7 @@ function(layer NAME)
     foreach(path IN LISTS ARG_EXCEPT)
         list(FILTER sources EXCLUDE REGEX "^${path}")
     endforeach()
-    add_library(${NAME} STATIC ${sources})
+    add_library(${NAME} ${sources})
     target_include_directories(${NAME} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${NAME} PUBLIC ${ARG_LINKS} PRIVATE warnings)
     reuse_precompiled(${NAME} usual_headers)

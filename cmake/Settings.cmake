@@ -25,6 +25,10 @@ add_library(warnings INTERFACE)
 target_compile_options(warnings INTERFACE -Wall -Wextra -Werror -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow
     -Wno-missing-field-initializers)
 
+if(BUILD_SHARED_LIBS)
+    add_compile_options(-fPIC)  # also for the programs, which use the same precompiled headers
+endif()
+
 find_program(MOLD mold)
 if(MOLD)
     add_link_options(-fuse-ld=mold)
