@@ -2,12 +2,14 @@
 
 #include "base/Logger.h"
 #include "framework/core/ApplicationManager.h"
+#include "framework/core/StatusSwitch.h"
 #include "framework/resources/MemoryManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/camera/CameraFade.h"
 
 static Ref<IApplicationStatus> s_currentAppStatus;
 static std::string s_currentAppStatusName;
+static std::string s_targetName;  // of the switch that waits for the screen to be covered, or empty
 static std::unordered_map<std::string, Ptr<IApplicationStatus>> s_status;  // all so far, by class name
 static bool s_isLeaving = false;
 static float s_fadeInTime = 0.5f;
@@ -32,7 +34,7 @@ Ref<IApplicationStatus> ApplicationStatusManager::GetStatus(const std::string& s
 }
 
 void ApplicationStatusManager::EnterStatus(const std::string& statusName, bool isFade) {
-    if (statusName != s_currentAppStatusName) EnterStatusLogic(statusName, isFade);
+    if (statusName != StatusSwitch::GetTargetName()) EnterStatusLogic(statusName, isFade);
 }
 
 static void ReleaseMemoryIfNeeded() {
@@ -55,9 +57,11 @@ static void CloseWindowsOfCurrent(bool isPlayAnim) {
 }
 
 // While the screen is covered: nobody sees the old windows go.
-static void SwitchBehindFade(const std::string& statusName) {
-    const std::string problem = "OnExitStatus Exception " + statusName + " ";
+static void SwitchBehindFade() {
     UIManager::SetEventSystemEnable(true);
+    if (s_targetName.empty()) return;  // another switch has taken its place
+    const std::string statusName = std::exchange(s_targetName, "");
+    const std::string problem = "OnExitStatus Exception " + statusName + " ";
     CloseWindowsOfCurrent(false);
     Guard(problem, [] { s_currentAppStatus->OnExitStatus(); });
     Guard(problem, ReleaseMemoryIfNeeded);
@@ -69,10 +73,11 @@ void ApplicationStatusManager::EnterStatusLogic(const std::string& statusName, b
         Logger::Error("ApplicationStatusManager: there is no status ->" + statusName + "<-");
         return;
     }
+    s_targetName.clear();  // the fade that this one interrupts must not enter its status any more
     if (isFade && s_currentAppStatus) {
+        CameraFade::FadeInToOut(s_fadeInTime, s_afterInDelayTime, s_fadeOutTime, &SwitchBehindFade);
+        s_targetName = statusName;
         UIManager::SetEventSystemEnable(false);
-        CameraFade::FadeInToOut(s_fadeInTime, s_afterInDelayTime, s_fadeOutTime,
-                                [statusName] { SwitchBehindFade(statusName); });
         return;
     }
     if (s_currentAppStatus) {
@@ -102,6 +107,14 @@ Ref<IApplicationStatus> ApplicationStatusManager::GetCurrentAppStatus() {
 }
 const std::string& ApplicationStatusManager::GetCurrentAppStatusName() {
     return s_currentAppStatusName;
+}
+
+const std::string& StatusSwitch::GetTargetName() {
+    return s_targetName.empty() ? s_currentAppStatusName : s_targetName;
+}
+
+bool StatusSwitch::IsUnderWay() {
+    return !s_targetName.empty() || s_isLeaving;
 }
 
 bool ApplicationStatusManager::IsLeaving() {

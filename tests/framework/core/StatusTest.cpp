@@ -92,6 +92,28 @@ TEST_F(StatusTest, SwitchesBehindTheFade) {
     Manager::OnStatusChangeCallBack -= note;
 }
 
+TEST_F(StatusTest, TheLatestRequestReplacesAPendingOne) {
+    using Manager = ApplicationStatusManager;
+    errors.clear();
+    Manager::ForceEnterStatus<SecondStatus>(false);
+    Manager::EnterStatus<FirstStatus>();
+    Frames(1);
+    TakeSteps();
+    Manager::EnterStatus<FirstStatus>();   // is on its way already
+    Manager::EnterStatus<SecondStatus>();  // back again before the screen was covered
+    EXPECT_THAT(s_steps, IsEmpty());
+    EXPECT_FALSE(PointerInput::GetEnabled());
+    Frames(4);
+    EXPECT_THAT(TakeSteps(), ElementsAre("second entered"));
+    EXPECT_TRUE(PointerInput::GetEnabled());
+
+    Manager::EnterStatus<FirstStatus>();
+    Manager::ForceEnterStatus<SecondStatus>(false);
+    Frames(4);
+    EXPECT_THAT(TakeSteps(), ElementsAre("second entered"));
+    EXPECT_TRUE(PointerInput::GetEnabled());
+}
+
 TEST_F(StatusTest, OwnsTheWindowsItOpened) {
     FirstStatus status;
     const Ref<UIWindowBase> lower = status.OpenUI("StatusWindow");
