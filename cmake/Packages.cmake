@@ -10,6 +10,7 @@ pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
 pkg_check_modules(OPENAL REQUIRED IMPORTED_TARGET openal)
 pkg_check_modules(SNDFILE REQUIRED IMPORTED_TARGET sndfile)
 pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
+pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(JPEG REQUIRED IMPORTED_TARGET libjpeg)
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo)
@@ -30,7 +31,8 @@ target_compile_definitions(packages_data INTERFACE CPPHTTPLIB_OPENSSL_SUPPORT CP
 
 add_library(packages_engine INTERFACE)
 target_link_libraries(packages_engine INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::FREETYPE
-    PkgConfig::OPENAL PkgConfig::SNDFILE PkgConfig::PNG PkgConfig::JPEG PkgConfig::IMGUI)
+    PkgConfig::OPENAL PkgConfig::SNDFILE PkgConfig::PNG PkgConfig::JPEG PkgConfig::ZSTD
+    PkgConfig::IMGUI)
 
 add_library(packages_packer INTERFACE)
 target_link_libraries(packages_packer INTERFACE PkgConfig::RSVG PkgConfig::CAIRO)

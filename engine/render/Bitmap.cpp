@@ -8,6 +8,7 @@
 
 #include "base/Error.h"
 #include "base/WholeFile.h"
+#include "engine/render/PackedPicture.h"
 
 namespace {
 
@@ -110,10 +111,16 @@ Bitmap::Bitmap(int width, int height, uint8_t red, uint8_t green, uint8_t blue, 
 }
 
 Bitmap Bitmap::Decode(std::string_view encoded, const std::string& name) {
+    if (PackedPicture::Is(encoded)) return PackedPicture::Decode(encoded, name);
     return IsJpeg(encoded) ? DecodeJpeg(encoded, name) : DecodePng(encoded, name);
 }
 
 Bitmap Bitmap::DecodeSize(std::string_view encoded, const std::string& name) {
+    if (PackedPicture::Is(encoded)) {
+        const Bitmap size = PackedPicture::DecodeSize(encoded);
+        CheckSize(unsigned(size.width), unsigned(size.height), name);
+        return size;
+    }
     if (IsJpeg(encoded)) return DecodeJpeg(encoded, name, true);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

@@ -17,6 +17,7 @@
 #include "engine/assets/Sprite.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/render/PackedPicture.h"
 #include "engine/scene/Scene.h"
 #include "framework/data/config/SingleField.h"
 #include "framework/data/language/AppLanguage.h"
@@ -135,13 +136,13 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
     fields << "}";
     bool isPhoto = recipe.GetNumbers("jpeg")[0] != 0;  // large, without transparency
 
-    std::string key = BundleManifest::HashOf("picture 2 " + recipe.name + fields.str() + source);
+    std::string key = BundleManifest::HashOf("picture 3 " + recipe.name + fields.str() + source);
     if (output.WriteKept(recipe.name, key)) return;
     Bitmap picture = DrawVectorPicture(source, recipe.GetWidth(), recipe.GetHeight());
     std::string bytes =
         WriteAssetFile({{"Sprite", recipe.name, WriteFields(fields.str(), ClassOf<Sprite>()), ""},
                         {"Texture", recipe.name, WriteFields("{}", ClassOf<Texture>()),
-                         isPhoto ? picture.EncodeJpeg(88) : picture.EncodePng()}});
+                         isPhoto ? picture.EncodeJpeg(88) : PackedPicture::Encode(picture)}});
     output.WriteAndKeep(recipe.name, key, bytes);
 }
 

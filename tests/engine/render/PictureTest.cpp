@@ -2,6 +2,7 @@
 #include <SDL.h>
 
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/PackedPicture.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/ui/graphics/RawImage.h"
@@ -174,6 +175,20 @@ TEST_F(PictureTest, DamagedPictureIsNamedAndTheRestIsDrawn) {
     const Bitmap back = Bitmap::Decode(Bitmap(20, 10, 250, 5, 5).EncodeJpeg(), "x.jpg");
     EXPECT_EQ(back.width, 20);
     EXPECT_NEAR(back.At(3, 3)[0], 250, 4);
+}
+
+TEST_F(PictureTest, PackedPictureKeepsWhatCanBeSeen) {
+    Bitmap picture(37, 21);
+    for (size_t i = 0; i < picture.pixels.size(); ++i)
+        picture.pixels[i] = uint8_t(i * i % 251 + 1);
+    picture.At(5, 7)[3] = 0;
+    const std::string packed = PackedPicture::Encode(picture);
+    std::fill_n(picture.At(5, 7), 4, 0);
+    EXPECT_EQ(Bitmap::DecodeSize(packed, "x").width, 37);
+    EXPECT_EQ(Bitmap::Decode(packed, "x").pixels, picture.pixels);
+    EXPECT_THROW(Bitmap::Decode(packed.substr(0, packed.size() - 9), "x"), Error);
+    EXPECT_THROW(Bitmap::Decode(packed.substr(0, 6), "x"), Error);
+    EXPECT_THROW(Bitmap::DecodeSize("PIC1\xff\xff\xff\xff and more", "x"), Error);
 }
 
 TEST_F(PictureTest, WhatCannotBeDrawnIsLoggedAndTheRestIsDrawn) {
