@@ -7,6 +7,7 @@
 
 #include "engine/render/DrawCalls.h"
 #include "engine/render/Overdraw.h"
+#include "engine/render/PictureLoader.h"
 #include "engine/render/WorkClock.h"
 
 namespace {
@@ -192,6 +193,9 @@ void Batch::Begin(const Matrix& viewProjection, const Clear& clear) {
 
 void Batch::Submit(uint32_t framebuffer, int width, int height) {
     State& state = Get();
+    for (const Run& run : state.runs)
+        if (run.texture) run.texture->GetOwnName();  // asks again for what a lost context has taken
+    PictureLoader::Finish();
     Overdraw overdraw(width, height);
     TrimAll(state, overdraw);
     for (const Pass& pass : state.passes) {

@@ -11,9 +11,8 @@
 #include "base/Error.h"
 #include "base/GameTime.h"
 #include "base/Logger.h"
-#include "engine/render/Coverage.h"
+#include "engine/render/PictureLoader.h"
 #include "engine/render/Screen.h"
-#include "engine/render/TexturePixels.h"
 
 namespace {
 
@@ -31,6 +30,13 @@ double periodStart = 0;
 std::unordered_set<Texture*>& Living() {
     static auto& living = *new std::unordered_set<Texture*>;
     return living;
+}
+
+// On any thread; clear, when the data is damaged.
+Bitmap Read(const PackedData& data, const std::string& name, int width, int height) {
+    Bitmap picture;
+    Guard("Texture: ", [&] { picture = Bitmap::Decode(data.GetBytes(), name); });
+    return picture.IsEmpty() ? Bitmap(width, height) : picture;
 }
 
 }  // namespace
@@ -98,39 +104,41 @@ void Texture::Prepare() {
 }
 
 Bitmap Texture::ReadPicture() const {
-    if (!kept.IsEmpty()) return kept;
-    Bitmap picture;
-    Guard("Texture: ", [&] { picture = Bitmap::Decode(GetData().GetBytes(), GetName()); });
-    if (picture.IsEmpty()) return Bitmap(width, height);  // clear, when the data is damaged
-    return picture;
+    return kept.IsEmpty() ? Read(GetData(), GetName(), width, height) : kept;
 }
 
 void Texture::Upload() {
-    Bitmap picture = ReadPicture();
-    if (!coverage) coverage = MakePtr<Coverage>(picture);
-    if (!TexturePages::Fits(width, height) || width * height > mostSharedPixels || height > tallestShared)
-        return UploadOwn(std::move(picture));
-    if (place.page < 0)
-        place = TexturePages::Add(picture, TexturePages::Border::Repeated);
-    else
-        TexturePages::Replace(place, picture, TexturePages::Border::Repeated);
-    constexpr float unit = full / TexturePages::pageSide;
-    area = {float(place.x) * unit, float(place.y) * unit, float(place.x + width) * unit,
-            float(place.y + height) * unit, uint16_t(place.page)};
+    const bool isShared =
+        TexturePages::Fits(width, height) && width * height <= mostSharedPixels && height <= tallestShared;
+    Bitmap size;
+    size.width = width;
+    size.height = height;
+    if (!isShared) {
+        UploadOwn(size);
+    } else {
+        if (place.page < 0) place = TexturePages::Add(size, TexturePages::Border::Repeated);
+        constexpr float unit = full / TexturePages::pageSide;
+        area = {float(place.x) * unit, float(place.y) * unit, float(place.x + width) * unit,
+                float(place.y + height) * unit, uint16_t(place.page)};
+    }
+    std::function<Bitmap()> read = [picture = kept] { return picture; };
+    if (kept.IsEmpty())
+        read = [data = GetData(), name = GetName(), size] {
+            return Read(data, name, size.width, size.height);
+        };
+    PictureLoader::Start(this, isShared, std::move(read), [this](const PictureLoader::Loaded& loaded) {
+        coverage = loaded.coverage;
+        ownName ? loaded.mipmaps.CopyTo(ownName) : loaded.mipmaps.CopyTo(place);
+    });
 }
 
 void Texture::UploadOwn(Bitmap picture) {
     MakeRoomForBackground();
-    MultiplyByAlpha(picture);
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
-    const int levels = std::min<int>(TexturePages::levels, std::bit_width(unsigned(std::min(width, height))));
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    for (int level = 0; level < levels; ++level) {
-        if (level > 0) picture = Halved(picture);
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        picture.pixels.data());
-    }
+    const int levels = std::min<int>(TexturePages::levels,
+                                     std::bit_width(unsigned(std::min(picture.width, picture.height))));
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.width, picture.height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -152,6 +160,7 @@ void Texture::BeginFrame() {
 }
 
 void Texture::Unload() {
+    PictureLoader::Cancel(this);
     TexturePages::Remove(std::exchange(place, {}));
     if (ownName) glDeleteTextures(1, &ownName);
     ownName = 0;
@@ -168,9 +177,9 @@ bool Texture::UnloadOldest(const std::vector<int>& pages) {
     return oldest != nullptr;
 }
 
-// What a camera draws into has no coverage, and can't be loaded again.
+// What a camera draws into can't be loaded again.
 bool Texture::IsBackground() const {
-    return ownName && coverage;
+    return ownName && (GetData().GetSize() > 0 || !kept.IsEmpty());
 }
 
 void Texture::MakeRoomForBackground() const {
@@ -192,6 +201,7 @@ void Texture::MakeRoomForBackground() const {
 void Texture::RenewAll() {
     TexturePages::Renew();
     for (Texture* texture : Living()) {
+        PictureLoader::Cancel(texture);
         texture->ownName = 0;
         texture->isUploaded = false;
     }

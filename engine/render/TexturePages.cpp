@@ -5,15 +5,14 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/render/Mipmaps.h"
 #include "engine/render/ShelfPacker.h"
 #include "engine/render/Texture.h"
-#include "engine/render/TexturePixels.h"
 
 namespace {
 
-// The border keeps one pixel on the smallest mipmap.
 constexpr int levels = TexturePages::levels;
-constexpr int border = 4;
+constexpr int border = Mipmaps::border;
 // Glyphs and icons have pages of their own: strewn over all, they would leave no room for a tall picture.
 constexpr int tallestSmall = 170;
 
@@ -86,24 +85,6 @@ std::optional<TexturePages::Place> FindPlace(const Bitmap& picture, const std::v
     return std::nullopt;
 }
 
-// The picture with its border, colours multiplied by alpha, as it stands on the page.
-Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
-    Bitmap framed(RoundUp(picture.width + 2 * border), RoundUp(picture.height + 2 * border));
-    for (int y = 0; y < framed.height; ++y) {
-        const int fromY = std::clamp(y - border, 0, picture.height - 1);
-        const bool repeats = kind == TexturePages::Border::Repeated;
-        if (fromY != y - border && !repeats) continue;
-        std::copy_n(picture.At(0, fromY), picture.width * 4, framed.At(border, y));
-        if (!repeats) continue;
-        for (int x = 0; x < border; ++x)
-            std::copy_n(picture.At(0, fromY), 4, framed.At(x, y));
-        for (int x = border + picture.width; x < framed.width; ++x)
-            std::copy_n(picture.At(picture.width - 1, fromY), 4, framed.At(x, y));
-    }
-    MultiplyByAlpha(framed);
-    return framed;
-}
-
 }  // namespace
 
 bool TexturePages::Fits(int width, int height) {
@@ -115,19 +96,12 @@ TexturePages::Place TexturePages::Add(const Bitmap& picture, Border kind) {
     std::optional<Place> place;
     while (!(place = FindPlace(picture, pages)))
         if (!Texture::UnloadOldest(pages)) pages.push_back(int(State().packers.size()));
-    Replace(*place, picture, kind);
+    if (!picture.IsEmpty()) Replace(*place, picture, kind);
     return *place;
 }
 
 void TexturePages::Replace(const Place& place, const Bitmap& picture, Border kind) {
-    glBindTexture(GL_TEXTURE_2D_ARRAY, State().texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    Bitmap level = Framed(picture, kind);
-    for (int i = 0; i < levels; ++i) {
-        if (i > 0) level = Halved(level);
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, (place.x - border) >> i, (place.y - border) >> i, place.page,
-                        level.width, level.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.pixels.data());
-    }
+    Mipmaps(picture, kind).CopyTo(place);
 }
 
 void TexturePages::Remove(const Place& place) {
