@@ -9,6 +9,7 @@
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Font.h"
 #include "engine/assets/Template.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/render/CameraPass.h"
@@ -85,6 +86,8 @@ void Client::Start(const ClientOptions& options) {
 }
 
 void Client::Run() {
+    CameraPass::Prepare();
+    AudioMixer::HasDevice();
     while (!isEnding)
         FrameLoop::Run();
 }

@@ -1,32 +1,52 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+#include <thread>
+
 #include "bench/support/BenchClient.h"
 #include "engine/render/CameraPass.h"
-#include "engine/render/WorkClock.h"
 #include "engine/scene/FrameLoop.h"
+#include "framework/ui/camera/CameraFade.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/store/StoreWindow.h"
 #include "tests/play/support/FightFixture.h"
 
-// The longest frame on the way into each screen, where its templates, pictures and music are loaded. It is
-// the main thread's time, with the driver's uploads.
+// How long a picture stays on the screen because the next one isn't ready, on the way into each screen, where
+// its templates, pictures and music are loaded. The game runs at its own pace, and all counts: other threads
+// and the driver too. Where the screen is black anyway, nobody sees a longer wait.
 
 namespace {
 
-double frameStart = 0;
-double longest = 0;
+using Clock = std::chrono::steady_clock;
 
-void BeginFrame() {
-    frameStart = WorkSeconds();
+constexpr std::chrono::duration<double> c_pace(1 / 30.0);  // of the fixtures
+
+struct Longest {
+    double shown = 0;
+    double black = 0;
+};
+
+Clock::time_point frameStart;
+bool wasBlack = false;
+Longest longest;
+
+bool IsBlack() {
+    return CameraFade::GetInstance().GetAlpha() >= 1;
 }
 
-// The fixtures don't draw the frames that they play.
+void BeginFrame() {
+    wasBlack = IsBlack();
+    frameStart = Clock::now();
+}
+
 void EndFrame() {
-    CameraPass::Draw();
-    longest = std::max(longest, WorkSeconds() - frameStart);
     glFinish();
+    const std::chrono::duration<double, std::milli> time = Clock::now() - frameStart;
+    double& most = wasBlack && IsBlack() ? longest.black : longest.shown;
+    most = std::max(most, time.count());
+    std::this_thread::sleep_until(frameStart + c_pace);
 }
 
 template <class Window>
@@ -36,27 +56,34 @@ void Visit(const std::string& button) {
     ClientFixture::Run(1);
 }
 
-void LongestFrameOfAFirstVisit(benchmark::State& state) {
+void LongestWaitForAPicture(benchmark::State& state) {
+    setenv("PLAY_DRAWN", "1", 1);
     BenchClient<FightFixture> client;
+    CameraPass::Prepare();
     FrameLoop::At(FrameStep::Requests) += &BeginFrame;
-    FrameLoop::At(FrameStep::GuiEnd) += &EndFrame;
-    const auto report = [&](const char* name) { state.counters[name] = std::exchange(longest, 0) * 1000; };
+    FrameLoop::At(FrameStep::Present) += &EndFrame;
+    state.SetLabel("33 ms; 100 ms where the screen is black");
+    const auto report = [&](const std::string& name) {
+        const auto [shown, black] = std::exchange(longest, {});
+        state.counters[name + ", ms"] = shown;
+        if (black > 0) state.counters[name + ", black, ms"] = black;
+    };
     for (auto _ : state) {
         client.Reaches("LoginStatus");
-        report("1 logos and login, ms");
+        report("1 logos and login");
         client.SignIn();
-        report("2 main menu, ms");
+        report("2 main menu");
         Visit<StoreWindow>("Button_Store");
-        report("3 store, ms");
+        report("3 store");
         Visit<CollectWindow>("Button_Collect");
-        report("4 collection, ms");
+        report("4 collection");
         client.StartRun();
-        report("5 map, ms");
+        report("5 map");
         client.EnterRoom(MapItemType::LittleMonsters);
         client.WaitUntilIdle();
-        report("6 fight, ms");
+        report("6 fight");
     }
 }
-BENCHMARK(LongestFrameOfAFirstVisit)->Iterations(1);
+BENCHMARK(LongestWaitForAPicture)->Iterations(1);
 
 }  // namespace

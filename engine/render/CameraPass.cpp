@@ -285,6 +285,11 @@ float CameraPass::GetOverdraw() {
     return work.pixels / float(Screen::GetPixelWidth() * Screen::GetPixelHeight());
 }
 
+void CameraPass::Prepare() {
+    Batch::Renew();
+    TexturePages::Bind(0);
+}
+
 void CameraPass::Install() {
     static bool isInstalled = false;
     if (std::exchange(isInstalled, true)) return;

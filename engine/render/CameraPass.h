@@ -6,6 +6,8 @@ class CameraPass {
 public:
     // Takes its place in the frame, and lets everything follow a lost context.
     static void Install();
+    // Makes what the first picture would have to wait for: the programs and the shared pages.
+    static void Prepare();
     // The step of the frame; also for a picture between two frames.
     static void Draw();
 
