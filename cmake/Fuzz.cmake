@@ -1,8 +1,6 @@
 # Fuzzing the readers of outside texts (tests/fuzz): one program a file. It needs clang, hence a preset of its own.
 option(FUZZ "Build the fuzz targets" OFF)
 if(FUZZ)
-    # The warnings are chosen for g++.
-    set_target_properties(warnings PROPERTIES INTERFACE_COMPILE_OPTIONS "")
     file(GLOB fuzzers CONFIGURE_DEPENDS tests/fuzz/*.cpp)
     foreach(file IN LISTS fuzzers)
         get_filename_component(name ${file} NAME_WE)

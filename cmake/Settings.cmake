@@ -22,8 +22,9 @@ add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-char8_t>)
 # Some packages ask for it; precompiled headers want all files to agree.
 add_compile_definitions(_REENTRANT)
 add_library(warnings INTERFACE)
-target_compile_options(warnings INTERFACE -Wall -Wextra -Werror -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow
-    -Wno-missing-field-initializers)
+# g++ 12 raises these on sound code of std::string and std::vector; clang doesn't know them.
+set(false_alarms "$<$<CXX_COMPILER_ID:GNU>:-Wno-restrict;-Wno-array-bounds;-Wno-stringop-overflow>")
+target_compile_options(warnings INTERFACE -Wall -Wextra -Werror ${false_alarms} -Wno-missing-field-initializers)
 
 if(BUILD_SHARED_LIBS)
     add_compile_options(-fPIC)  # also for the programs, which use the same precompiled headers

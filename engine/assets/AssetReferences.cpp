@@ -27,23 +27,28 @@ std::string NameKey(const std::string& path) {
     return PlainText::ToLower(path.substr(path.rfind('/') + 1));
 }
 
+const std::type_info& TypeOf(const Asset& asset) {
+    return typeid(asset);
+}
+
 }  // namespace
 
 Ptr<Asset> AssetReferences::FindLiving(const std::string& name, const ClassInfo& info) {
     auto found = GetKnown().living.find(NameKey(name));
     if (found == GetKnown().living.end()) return nullptr;
     for (const std::weak_ptr<Asset>& link : found->second) {
-        Ptr<Asset> asset(link.lock());
-        if (asset && info.GetType() == typeid(*asset)) return asset;
+        const Ptr<Asset> asset(link.lock());
+        if (asset && TypeOf(*asset) == info.GetType()) return asset;
     }
     return nullptr;
 }
 
 void AssetReferences::Remember(const Ptr<Asset>& asset) {
     std::vector<std::weak_ptr<Asset>>& same = GetKnown().living[NameKey(asset->GetName())];
+    const std::type_info& type = TypeOf(*asset);
     std::erase_if(same, [&](const std::weak_ptr<Asset>& link) {
-        std::shared_ptr<Asset> other = link.lock();
-        return !other || typeid(*other) == typeid(*asset);
+        const std::shared_ptr<Asset> other = link.lock();
+        return !other || TypeOf(*other) == type;
     });
     same.push_back(asset);
 }
