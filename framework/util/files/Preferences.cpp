@@ -1,25 +1,23 @@
 #include "framework/util/files/Preferences.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/Folders.h"
 #include "base/Logger.h"
 #include "base/WholeFile.h"
+#include "framework/util/json/JsonReader.h"
+#include "framework/util/json/JsonWriter.h"
 
 namespace {
 
-using Json = nlohmann::json;
-
 std::string s_path;
-Json s_values = Json::object();
+JsonValue s_values;
 
 void Load() {
-    s_values = Json::object();
+    s_values = JsonValue::Dictionary();
     const bool isRead = Guard("Preferences can't be read: ", [] {
         const auto text = ReadWholeFile(s_path);
         if (!text) return;
-        Json read = Json::parse(*text);
-        if (!read.is_object()) throw Error("they are no JSON object");
+        JsonValue read = JsonReader::Parse(*text);
+        if (!read.AsDictionary()) throw Error("they are no JSON object");
         s_values = std::move(read);
     });
     // The next change writes the file anew.
@@ -27,7 +25,7 @@ void Load() {
 }
 
 // The persistent folder may be set after the first use: its own file counts from then on.
-Json& Values() {
+JsonValue& Values() {
     const std::string path = Folders::GetPersistentDataPath() + "/Preferences.json";
     if (path != s_path) {
         s_path = path;
@@ -38,26 +36,33 @@ Json& Values() {
 
 void Save() {
     Guard("Preferences can't be written: ",
-          [] { WriteWholeFile(s_path, s_values.dump(2, ' ', false, Json::error_handler_t::replace)); });
+          [] { WriteWholeFile(s_path, JsonWriter::Write(s_values, {.isPretty = true})); });
 }
 
-void Set(const std::string& key, Json value) {
-    Json& stored = Values()[key];
-    if (stored == value) return;
-    stored = std::move(value);
+void Set(const std::string& key, JsonValue value) {
+    const JsonValue* stored = Values().Find(key);
+    if (stored && *stored == value) return;
+    s_values.Set(key, std::move(value));
     Save();
+}
+
+// The value, unless it is missing or of another kind.
+template <class T>
+const T* Find(const std::string& key) {
+    const JsonValue* value = Values().Find(key);
+    return value ? value->As<T>() : nullptr;
 }
 
 }  // namespace
 
 std::string Preferences::GetString(const std::string& key, const std::string& defaultValue) {
-    const auto found = Values().find(key);
-    return found != s_values.end() && found->is_string() ? found->get<std::string>() : defaultValue;
+    const auto* text = Find<std::string>(key);
+    return text ? *text : defaultValue;
 }
 
 int Preferences::GetInt(const std::string& key, int defaultValue) {
-    const auto found = Values().find(key);
-    return found != s_values.end() && found->is_number_integer() ? found->get<int>() : defaultValue;
+    const auto* number = Find<int64_t>(key);
+    return number ? int(*number) : defaultValue;
 }
 
 void Preferences::SetString(const std::string& key, const std::string& value) {
@@ -68,7 +73,7 @@ void Preferences::SetInt(const std::string& key, int value) {
 }
 
 void Preferences::DeleteAll() {
-    if (Values().empty()) return;
-    s_values = Json::object();
+    if (Values().AsDictionary()->empty()) return;
+    s_values = JsonValue::Dictionary();
     Save();
 }
