@@ -4,7 +4,6 @@
 #include "base/Logger.h"
 #include "framework/data/config/ConfigManager.h"
 #include "framework/util/input/InputManager.h"
-#include "game/model/ModelHooks.h"
 #include "network/NetworkManager.h"
 #include "network/PublicText.h"
 #include "network/service/HeartBeatBase.h"
@@ -19,9 +18,6 @@ static void ApplyNetworkConfig() {
 void JsonMessageProcessingController::Init() {
     Guard("The network's settings are damaged: ", &ApplyNetworkConfig);
     InputManager::AddAllEventListener<InputNetworkMessageEvent>(&MessageReceiveCallBack);
-    ModelHooks::SendMessage = [](const std::string& type, const std::string& content) {
-        SendMessage(type, content);
-    };
 }
 
 void JsonMessageProcessingController::SendMessage(const std::string& mt, const std::string& content) {
