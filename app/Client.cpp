@@ -69,7 +69,7 @@ void Client::Start(const ClientOptions& options) {
     if (options.language) LanguageManager::SetSaveUseLanguage(*options.language);
     if (!options.serverTable.empty()) UseServer(options.serverTable);
 
-    Screen::Open("Card Roguelike", options.width, options.height);
+    Screen::Open("Lantern Deep", options.width, options.height);
     if (options.fullScreen) Screen::SetFullScreen(true);
     WindowEvents::Start();
     WindowEvents::OnClose += &Client::Quit;
