@@ -5,7 +5,8 @@
 
 #include "base/Types.h"
 
-// Lists the registered classes and enumerations, for tools that offer them as choices.
+// Lists the registered classes and enumerations, for tools that offer them as choices. Nothing in the game
+// calls it.
 class EditorTool {
 public:
     // Null when there is no such class.

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 
 // The half of ExpandMethod and OtherUtils that works on scene objects: whole trees at once, and components
-// that stand on an object of their own.
+// that stand on an object of their own. Nothing in the game calls it.
 class GameObjectExpandMethod {
 public:
     // With recursion, everything below gets the same local scale.

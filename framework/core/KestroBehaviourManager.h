@@ -2,7 +2,8 @@
 
 #include "framework/core/KestroBehaviourExtend.h"
 
-// Calls the hooks of all KestroBehaviourExtend components, sorted by their level.
+// Calls the hooks of all KestroBehaviourExtend components, sorted by their level. Nothing in the game calls
+// it.
 class KestroBehaviourManager {
 public:
     static void Init();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/GameObject.h"
 
-// Puts objects into a plain place.
+// Puts objects into a plain place. Nothing in the game calls it.
 class GameObjectTool {
 public:
     // Position and rotation 0, in its parent or in the world; local scale 1.

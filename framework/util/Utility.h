@@ -2,6 +2,7 @@
 
 #include <utility>
 
+// Swaps two values. Nothing in the game calls it.
 class Utility {
 public:
     template <class T>

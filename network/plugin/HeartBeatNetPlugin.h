@@ -7,7 +7,8 @@
 #include "network/service/HeartBeatBase.h"
 
 // Keeps its connection alive, and closes it when the server has not answered for about two intervals. Its one
-// parameter is the interval in milliseconds, 3000 without it.
+// parameter is the interval in milliseconds, 3000 without it. For NetClientManager; the game itself uses
+// none.
 class HeartBeatNetPlugin : public NetPluginBase {
 public:
     HeartBeatNetPlugin();

@@ -13,9 +13,9 @@
 #include "network/plugin/NetPluginBase.h"
 #include "network/service/INetworkInterface.h"
 
-// A connection to a server beside that of NetworkManager; there may be several. All that goes beyond sending
-// and receiving is done by plug-ins, one of each class, which are called in the order in which they were
-// added.
+// A connection to a server beside that of NetworkManager; there may be several, but the game has none. All
+// that goes beyond sending and receiving is done by plug-ins, one of each class, which are called in the
+// order in which they were added.
 //
 //     NetClientManager client;
 //     client.Init<JsonNetworkService, SocketService>(ProtocolType::Tcp);

@@ -3,7 +3,7 @@
 #include "network/plugin/NetPluginBase.h"
 #include "network/plugin/NetStatistics.h"
 
-// Counts the messages of its connection, heartbeats too.
+// Counts the messages of its connection, heartbeats too. For NetClientManager; the game itself uses none.
 class StatisticalNetPlugin : public NetPluginBase {
 public:
     NetStatistics statistics;

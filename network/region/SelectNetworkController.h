@@ -7,7 +7,8 @@
 #include "framework/resources/TarvoWebRequestTool.h"
 
 // Asks a selection service on the web for game servers, again and again until it answers or somebody clears
-// IsRequesting. The callback gets the server's row as text, or none for each failure.
+// IsRequesting. The callback gets the server's row as text, or std::nullopt for each failure. Nothing in the
+// game calls it.
 class SelectNetworkController {
 public:
     using AnswerCallBack = CallBack<const std::optional<std::string>&>;

@@ -4,7 +4,7 @@
 #include <string>
 
 // How message classes of the binary protocol describe themselves: which way they travel, the module they
-// belong to, and the size of a number.
+// belong to, and the size of a number. Nothing in the game reads them.
 namespace Protocol {
 
 enum class SendMode { ToClient = 0, ToServer = 1, Both = 2 };

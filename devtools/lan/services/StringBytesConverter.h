@@ -6,7 +6,7 @@
 
 namespace SimpleNetManager::Utils {
 
-// A text as its UTF-16 code units, the low byte first, and back.
+// A text as its UTF-16 code units, the low byte first, and back. Nothing in the game calls it.
 struct StringBytesConverter {
     static std::string GetBytes(std::string_view text) {
         std::string bytes;

@@ -5,7 +5,7 @@
 
 namespace SimpleNetCore {
 
-// The CRC-32C (Castagnoli) checksum.
+// The CRC-32C (Castagnoli) checksum. Nothing in the game calls it.
 class CRC32C {
 public:
     static uint32_t Compute(std::string_view input);

@@ -8,7 +8,7 @@
 #include "framework/data/records/RecordConverter.h"
 
 // Named save files with objects by key. A digest before the text tells a damaged or edited file; only
-// CheckSaveFileMD5 looks at it.
+// CheckSaveFileMD5 looks at it. Nothing in the game calls it: RecordManager keeps what the client remembers.
 //
 //     SaveRecordManager::GetStandard().SaveRecord("profile", "coins", 5);
 class SaveRecordManager {
@@ -30,8 +30,8 @@ public:
     template <class T>
     T GetRecord(const std::string& fileName, const std::string& key, const T& defaultValue);
 
-    // The text behind the digest, and the digest; no digest for a file that lacks one, none for a missing
-    // file.
+    // The text behind the digest, and the digest; each std::nullopt when the file lacks it, both for a
+    // missing file.
     std::optional<std::string> GetFileTextData(const std::string& fileName,
                                                std::optional<std::string>& md5) const;
     void Save2File(const std::string& fileName, const std::string& ss) const;

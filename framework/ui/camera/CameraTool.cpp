@@ -3,7 +3,7 @@
 #include "framework/util/random/EffectRandom.h"
 #include "framework/util/time/Timer.h"
 
-static constexpr float s_decay = 0.01f;  // seconds between two jumps
+static constexpr float c_decay = 0.01f;  // seconds between two jumps
 
 // The one shake that is running.
 static struct {
@@ -28,16 +28,16 @@ void CameraTool::shake(const Ref<GameObject>& ts, float intensity, float time) {
     s_shake.duration = intensity * time;
     s_shake.passed = 0;
     s_shake.radius = intensity;
-    s_shake.radiusLoss = s_decay / intensity / time * 0.2f;
-    s_shake.timer = Timer::CallBackOfIntervalTimer(s_decay, &CameraTool::doUpdate);
+    s_shake.radiusLoss = c_decay / intensity / time * 0.2f;
+    s_shake.timer = Timer::CallBackOfIntervalTimer(c_decay, &CameraTool::doUpdate);
 }
 
-void CameraTool::doUpdate(const Values&) {
+void CameraTool::doUpdate() {
     if (s_shake.passed > s_shake.duration || !s_shake.target) {
         EndShake();
         return;
     }
     s_shake.target->SetPosition(s_shake.place + EffectRandom::InsideUnitSphere() * s_shake.radius);
     s_shake.radius -= s_shake.radiusLoss;
-    s_shake.passed += s_decay;
+    s_shake.passed += c_decay;
 }

@@ -4,7 +4,7 @@
 #include "game/model/records/NoticeRecords.h"
 
 // Asks the server to send a text message from one of its templates. The server checks the number; every
-// answer goes to SendResult.
+// answer goes to SendResult. Nothing in the game calls it.
 class SMSController {
 public:
     inline static CallBack<const Ptr<ReplySendSMS2Client>&> SendResult;
