@@ -51,6 +51,7 @@ void ChapterItem::SelectChapter() {
     selectDifficultyWindow->ChangeChapter(GetChildIndex(), chapterGenerate->m_key, gameUnlockData);
     selectDifficultyWindow->SetStartBtn(false);
     selectDifficultyWindow->SetEndlessStartBtn(false);
+    if (selectDifficultyWindow->IsIntroOpen()) selectDifficultyWindow->ChooseIntro();
 }
 
 int ChapterItem::GetChildIndex() const {

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int c_introButton = 1;
-
 // The template counts its buttons and their labels from 1.
 std::string PartName(const char* kind, int diffIndex) {
     return Concat(kind, diffIndex + 1);
@@ -123,7 +121,9 @@ void DifficultyItem::UpdateUnlock() {
                     .push_back(i);
         ShowLock(i, !Contains(unlockInfoNormal, i));
         SetTextByLanguagePath(PartName("Name", i), row.m_title);
-        SetTextByLanguagePath(PartName("Description", i), row.m_description);
+        SetTextByLanguagePath(PartName("Description", i), Contains(unlockInfoNormal, i)
+                                                              ? row.m_description
+                                                              : "UI/SelectDifficultyWindow/DiffIsLock");
     }
 }
 

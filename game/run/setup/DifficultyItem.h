@@ -11,6 +11,8 @@ struct DifficultyModeDataGenerate;
 // locked, and opens a lock once when the player has unlocked something. Buttons are counted from 0.
 class DifficultyItem : public UIBase {
 public:
+    static constexpr int c_introButton = 1;
+
     GameDifficulty gameDifficulty = GameDifficulty::Normal;  // of the chosen button
 
     void InitItem(const Ref<SelectDifficultyWindow>& window);

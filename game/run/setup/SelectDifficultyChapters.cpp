@@ -66,6 +66,10 @@ void SelectDifficultyWindow::ChangeChapter(int childIndex, const std::string& ch
     ChangeStartType(StartType::Chapter);
 }
 
+void SelectDifficultyWindow::ChooseIntro() {
+    difficultyItem->SelectDifficulty(DifficultyItem::c_introButton);
+}
+
 bool SelectDifficultyWindow::IsOpenPanel(const DifficultyItem& panel) const {
     return IsOnChapterPage() && !chapterItemKey.empty() && difficultyItem.Get() == &panel;
 }

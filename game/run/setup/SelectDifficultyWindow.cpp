@@ -1,6 +1,7 @@
 #include "game/run/setup/SelectDifficultyWindow.h"
 
 #include "engine/anim/Animator.h"
+#include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/MainStatus.h"
@@ -42,10 +43,15 @@ void SelectDifficultyWindow::OnOpen() {
     AddOnClickListener("Btn_StartEndless", {this, &SelectDifficultyWindow::Btn_StartEndless});
     AddOnClickListener("Btn_StartWeekly", {this, &SelectDifficultyWindow::BtnStartActivityGame});
     AddOnClickListener("Btn_Return", {this, &SelectDifficultyWindow::BtnReturn});
+    UISystemEvent::RegisterEvent(ClassName<WeeklyChallengeWindow>(), UIEvent::OnClosed,
+                                 {this, &SelectDifficultyWindow::OnWeeklyClosed});
+    SetMode(GamePlayModeType::Normal);
     ChangeStartType(StartType::Chapter);
 }
 
 void SelectDifficultyWindow::OnClose() {
+    UISystemEvent::RemoveEvent(ClassName<WeeklyChallengeWindow>(), UIEvent::OnClosed,
+                               {this, &SelectDifficultyWindow::OnWeeklyClosed});
     ClearEFX();
     ClearAllChaper();
     professionInfoItems.clear();
@@ -115,31 +121,33 @@ void SelectDifficultyWindow::SetEndlessStartBtn(bool canStart) {
     if (!canStart) GetPart<Animator>("LockAnimItemEndless")->Play("Lock");
 }
 
+void SelectDifficultyWindow::SetMode(GamePlayModeType mode, ActivityModeType activity) {
+    selectMode = mode;
+    activityModeType = activity;
+    SetActive("EndlessChosen", mode == GamePlayModeType::Endless);
+    SetActive("WeeklyChosen", activity != ActivityModeType::None);
+}
+
 // --- What the buttons do
 
-// On the second page it keeps the mode with which the player left the first.
+// On the second page it starts the mode that is marked.
 void SelectDifficultyWindow::BtnStartGame() {
     if (!canPlayNormal) return MiniHintWindow::ShowHint(c_noChapter);
     if (IsIntroOpen()) return StartIntro();
-    if (IsOnChapterPage()) {
-        selectMode = GamePlayModeType::Normal;
-        activityModeType = ActivityModeType::None;
-    }
+    if (IsOnChapterPage()) SetMode(GamePlayModeType::Normal);
     BtnStartGame2();
 }
 
 void SelectDifficultyWindow::Btn_StartEndless() {
     if (!canPlayNormal) return MiniHintWindow::ShowHint(c_noChapter);
     if (!canPlayEndless) return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/EndlessIsLock");
-    selectMode = GamePlayModeType::Endless;
-    activityModeType = ActivityModeType::None;
+    SetMode(GamePlayModeType::Endless);
     BtnStartGame2();
 }
 
 void SelectDifficultyWindow::BtnStartActivityGame() {
     if (!canPlayNormal || IsIntroOpen()) return MiniHintWindow::ShowHint(c_noChapter);
-    selectMode = GamePlayModeType::Normal;
-    activityModeType = ActivityModeType::WeeklyChallenge;
+    SetMode(GamePlayModeType::Normal, ActivityModeType::WeeklyChallenge);
     BtnStartGame2();
 }
 
@@ -151,13 +159,13 @@ void SelectDifficultyWindow::BtnStartGame2() {
     else if (startType == StartType::Start)
         StartGame();
     else
-        MiniHintWindow::ShowHint2("请选择角色");
+        MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/NoProfession");
 }
 
 void SelectDifficultyWindow::StartIntro() {
     Close();
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StartAnimWindow>()->InitAnim("StartAnim1", true);
-    activityModeType = ActivityModeType::None;
+    SetMode(GamePlayModeType::Normal);
     StartGame();
     AudioPlayManager::PlaySFX2D(c_startSound);
 }
@@ -177,7 +185,10 @@ NewGameStart2Server SelectDifficultyWindow::StartGame() {
 }
 
 void SelectDifficultyWindow::BtnReturn() {
-    if (!IsOnChapterPage()) return SelectProfession(false);
+    if (!IsOnChapterPage()) {
+        SetMode(GamePlayModeType::Normal);
+        return SelectProfession(false);
+    }
     Close();
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<MainMenuWindow>();
     if (const Ref<MainStatus> status = MainStatus::GetIfCurrent()) status->PlayAudioGroup("MainMenu");

@@ -45,6 +45,8 @@ public:
     void InitAllChaper();
     void InitDiffculty();
     void ClearAllChaper();
+    // Its panel has only one choice, so that is made at once.
+    void ChooseIntro();
     // Unfolds a panel at that place in the list and folds the last one. The open chapter only folds.
     void ChangeChapter(int childIndex, const std::string& chapterKey, const PendingUnlocks::List& unlocks);
     void DifficultyItemChange(const Vector2& size);
@@ -73,6 +75,9 @@ private:
     void Btn_StartEndless();
     void BtnStartActivityGame();
     void BtnStartGame2();
+    // Marks the endless mode or the weekly challenge on its button.
+    void SetMode(GamePlayModeType mode, ActivityModeType activity = ActivityModeType::None);
+    void OnWeeklyClosed() { SetMode(GamePlayModeType::Normal); }
     void StartIntro();
 
     void InitProfession();

@@ -47,7 +47,8 @@ void WeeklyChallengeWindow::OnClose() {
 
 void WeeklyChallengeWindow::ShowFestival(const ActivityDataGenerate& festival) {
     SetTextByLanguagePath("txt_Tile", festival.m_titleName);
-    SetText("txt_Time", "活动时间：" + GetDay(festival.m_startTime) + "~" + GetDay(festival.m_endTime));
+    SetText("txt_Time", Localize("UI/SelectDifficultyWindow/ActivityTime") + GetDay(festival.m_startTime) +
+                            "~" + GetDay(festival.m_endTime));
     if (festival.m_iconNames.size() != festival.m_content.size())
         Logger::Error("The festival " + festival.m_key + " needs as many icons as texts.");
     for (std::size_t i = 0; i < std::min(festival.m_iconNames.size(), festival.m_content.size()); ++i)
@@ -55,7 +56,7 @@ void WeeklyChallengeWindow::ShowFestival(const ActivityDataGenerate& festival) {
 }
 
 void WeeklyChallengeWindow::ShowWeek() {
-    SetText("txt_Tile", "每周挑战");
+    SetTextByLanguagePath("txt_Tile", "UI/SelectDifficultyWindow/WeeklyChallenge");
     const Ptr<WeeklyChallengeEffectConfig>& week = Player::weeklyChallengeConfig;
     if (!week) return;
     for (const auto& keys : {week->goodEffects, week->neutralityEffects, week->curseEffects})

@@ -9,7 +9,6 @@ class IntroTest : public SetupFixture {
 protected:
     void StartIntro() {
         OpenChapter(-1);
-        ChooseDifficulty(GameDifficulty::Hard);  // its only button is the middle one
         Press("Btn_Start");
         intro = WaitFor<StartAnimWindow>();
     }

@@ -49,7 +49,7 @@ TEST_F(RunSetupTest, AHunterSetsOutWithAPresent) {
     Press("Btn_Start");
     SavePicture("setup_professions.png");
     Press("Btn_Start");
-    EXPECT_TRUE(IsHinted("请选择角色"));
+    EXPECT_TRUE(IsHinted(Words("NoProfession")));
     ChooseProfession(ProfessionType::Mage);
     Press("Btn_Return");  // keeps the difficulty, forgets the profession
     Press("Btn_Start");
@@ -92,6 +92,7 @@ TEST_F(RunSetupTest, TheMapAndItsTalkWaitForAPresentsChoiceOfCards) {
 
 TEST_F(RunSetupTest, AMageGoesOnWithoutEndAndCanAskAboutAPresent) {
     SetUpRun("Btn_StartEndless", ProfessionType::Mage);
+    EXPECT_TRUE(setup->GetGameObject("EndlessChosen")->IsActive());
     SavePicture("setup_mage.png");
     Press("Btn_Start");
     ASSERT_TRUE(Reaches("GameStatus"));
@@ -119,8 +120,9 @@ TEST_F(RunSetupTest, TheWeeklyChallengeShowsItsRulesFirst) {
     Tap(WaitFor<WeeklyChallengeWindow>()->GetGameObject("Button_Close"));
     Run(0.5f);
     EXPECT_FALSE(Player::GetGameData());
+    EXPECT_FALSE(setup->GetGameObject("WeeklyChosen")->IsActive()) << "Set out would start an ordinary run";
 
-    Press("Btn_Start");
+    Press("Btn_StartWeekly");
     const Ref<WeeklyChallengeWindow> weekly = WaitFor<WeeklyChallengeWindow>();
     EXPECT_EQ(weekly->GetItems().size(), 3u);
     SavePicture("weekly.png");
@@ -135,7 +137,7 @@ TEST_F(RunSetupTest, AFestivalTakesThePlaceOfTheWeeklyChallenge) {
     EXPECT_EQ(setup->GetText("txt_StartWeekly")->GetText(), Localize("Game/ActivityName/HarvestFestival"));
     Press("Btn_StartWeekly");
     const Ref<WeeklyChallengeWindow> weekly = WaitFor<WeeklyChallengeWindow>();
-    EXPECT_EQ(weekly->GetText("txt_Time")->GetText(), "活动时间：2026-09-20~2026-10-10");
+    EXPECT_EQ(weekly->GetText("txt_Time")->GetText(), Words("ActivityTime") + "2026-09-20~2026-10-10");
     SavePicture("festival.png");
     Tap(weekly->GetGameObject("Btn_Start"));
     ASSERT_TRUE(Reaches("GameStatus"));
