@@ -113,7 +113,7 @@ void OnGeneralRelicChange(ShowEffectWindow& window, const GeneralRelicChange2Cli
         return window.AddShowEffect(row.m_Icon, 1, target, ShowEffectType::RelicDec, 1, 1,
                                     "EFX_UI_LoseRelic");
     window.AddShowEffect(row.m_Icon, 1, target, ShowEffectType::RelicAdd, 1, 1, "EFX_UI_Iuminescence_Relic",
-                         row.m_explain);
+                         row.m_explain, row.m_name);
     Play("SFX_Game_GetRelic");
 }
 

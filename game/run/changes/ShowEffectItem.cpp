@@ -17,6 +17,7 @@ const Vector3 c_center(0, 0, -6);
 constexpr float c_appearTime = 0.01f;
 constexpr float c_popScale = 1.5f;
 constexpr float c_popTime = 0.2f;
+constexpr float c_heldCardWidth = 480, c_heldRelicWidth = 930;
 constexpr float c_relicHold = 2;  // long enough to read its text
 constexpr float c_cardHold = 1;
 constexpr float c_flightTime = 0.5f;
@@ -81,7 +82,7 @@ void ShowEffectItem::InitItem(const Vector3& aimPos, const Ref<ShowEffectWindow>
     animToPos = aimPos;
     aimEFX = l_aimEFX;
     centerPos = lastPos = c_center;
-    b_isPlayed = needRotate = false;
+    b_isPlayed = needRotate = isHeld = false;
 
     const Ref<GameObject> object = GetGameObject();
     AnimSystem::StopAnim(object);
@@ -94,9 +95,11 @@ void ShowEffectItem::InitItem(const Vector3& aimPos, const Ref<ShowEffectWindow>
     InitRelicInfo("");
 }
 
-void ShowEffectItem::InitRelicInfo(const std::string& relicInfo) {
+void ShowEffectItem::InitRelicInfo(const std::string& relicInfo, const std::string& relicName) {
     SetActive("RelicRoot", !relicInfo.empty());
-    if (!relicInfo.empty()) SetText("RelicInfo", Localize(relicInfo));
+    if (relicInfo.empty()) return;
+    SetText("RelicInfo", Localize(relicInfo));
+    SetText("RelicName", relicName.empty() ? "" : Localize(relicName));
 }
 
 bool ShowEffectItem::IsOutgoing() const {
@@ -150,7 +153,19 @@ Routine ShowEffectItem::PopAndHold() {
     AnimSystem::Scale(GetGameObject(), std::nullopt, Vector3(c_popScale), {.time = c_popTime});
     if (m_showEffectType == ShowEffectType::Normal) co_return;
     const float hold = m_showEffectType == ShowEffectType::RelicAdd ? c_relicHold : c_cardHold;
+    isHeld = true;
+    showEffectWindow->LineUpHeldItems();
     co_await WaitSeconds(hold);
+    isHeld = false;
+    centerPos = GetGameObject()->GetLocalPosition();
+}
+
+float ShowEffectItem::GetHeldWidth() const {
+    return cardUIItem ? c_heldCardWidth : c_heldRelicWidth;
+}
+
+void ShowEffectItem::MakeRoom(float x) {
+    AnimSystem::Move(GetGameObject(), std::nullopt, c_center + Vector3(x, 0, 0), {.time = c_popTime});
 }
 
 Routine ShowEffectItem::FlyToTarget() {

@@ -24,8 +24,8 @@ public:
     void InitItem(const Ptr<GameCardInfo>& gameCardInfo, const Vector3& aimPos,
                   const Ref<ShowEffectWindow>& l_showEffectWindow, ShowEffectType showEffectType,
                   const std::string& l_aimEFX);
-    // The language key of the text below a relic; empty hides it.
-    void InitRelicInfo(const std::string& relicInfo);
+    // The language keys of what stands below a relic; without them it is hidden.
+    void InitRelicInfo(const std::string& relicInfo, const std::string& relicName = "");
 
     // Starts the script. Later calls do nothing.
     void PlayAnim(float waitTime);
@@ -36,6 +36,11 @@ public:
 
     // For what comes out of the bar: where it stops. It moves over if it is already out.
     void SetPlaceInRow(float x);
+
+    // --- For gains that wait in the middle to be read
+    bool IsHeld() const { return isHeld; }
+    float GetHeldWidth() const;
+    void MakeRoom(float x);
 
 private:
     void InitItem(const Vector3& aimPos, const Ref<ShowEffectWindow>& l_showEffectWindow,
@@ -65,6 +70,7 @@ private:
     std::string aimEFX;
     Ref<GameObject> go_aimEFX;
     bool b_isPlayed = false;
+    bool isHeld = false;
     bool needRotate = false;  // it turns into the direction of its flight
     Vector3 lastPos{0, 0, 0};
 };

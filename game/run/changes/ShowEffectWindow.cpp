@@ -71,19 +71,38 @@ Vector3 ShowEffectWindow::WorldPosToUIPos(const Vector3& worldPos) const {
 
 void ShowEffectWindow::AddShowEffect(const std::string& icon, int num, const Vector3& aimPos,
                                      ShowEffectType showEffectType, int l_min, int l_max,
-                                     const std::string& aimEFX, const std::string& relicInfo) {
+                                     const std::string& aimEFX, const std::string& relicInfo,
+                                     const std::string& relicName) {
     if (num <= 0) return;
     const int count = std::min(std::max(num, l_min), l_max);
     for (int i = 0; i < count; ++i) {
         const Ref<ShowEffectItem> item = CreateEffectItem();
         item->InitItem(icon, count, WorldPosToUIPos(aimPos), this, showEffectType, aimEFX);
-        item->InitRelicInfo(relicInfo);
+        item->InitRelicInfo(relicInfo, relicName);
         if (IsPaying()) {
             item->GetGameObject()->SetActive(false);
             showEffectItems.push_back(item);
         } else {
             StartInTurn(item, i, count);
         }
+    }
+}
+
+void ShowEffectWindow::LineUpHeldItems() {
+    constexpr float screenWidth = 1900;
+    std::vector<Ref<ShowEffectItem>> held;
+    float total = 0;
+    for (const Ref<ShowEffectItem>& item : GetGameObject()->GetComponentsBelow<ShowEffectItem>()) {
+        if (!item->IsHeld()) continue;
+        held.push_back(item);
+        total += item->GetHeldWidth();
+    }
+    if (held.size() < 2) return;
+    const float squeeze = std::min(1.f, screenWidth / total);
+    float left = total / -2;
+    for (const Ref<ShowEffectItem>& item : held) {
+        item->MakeRoom((left + item->GetHeldWidth() / 2) * squeeze);
+        left += item->GetHeldWidth();
     }
 }
 

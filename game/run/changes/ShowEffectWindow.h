@@ -26,7 +26,7 @@ public:
     // Flies `num` icons, limited to l_min..l_max; none if `num` is 0 or less.
     void AddShowEffect(const std::string& icon, int num, const Vector3& aimPos, ShowEffectType showEffectType,
                        int l_min, int l_max, const std::string& aimEFX = "",
-                       const std::string& relicInfo = "");
+                       const std::string& relicInfo = "", const std::string& relicName = "");
     void AddShowEffect(const Ptr<GameCardInfo>& gameCardInfo, ShowEffectType showEffectType,
                        float showTime = 0);
     void PlayShowEffect(const std::string& effectID, const Vector3& aimPos);
@@ -34,6 +34,8 @@ public:
 
     void AddCardShowItem(const Ref<ShowEffectItem>& item);
     void RemoveCardShowItem(const Ref<ShowEffectItem>& item);
+    // Side by side, so that none covers the text of another.
+    void LineUpHeldItems();
 
     void OnOpen() override;
     void OnClose() override;

@@ -7,7 +7,7 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/random/EffectRandom.h"
-#include "game/model/map/MapRandomCreator.h"
+#include "framework/util/random/RandomService.h"
 
 namespace {
 
@@ -26,8 +26,8 @@ void MoveUp(const Ref<GameObject>& mark, float distance) {
 
 }  // namespace
 
-std::vector<Vector2> MapStrip::PlaceNodes(const MapLayers& layers, float height) {
-    RandomService::FixRandom& random = MapRandomCreator::GetFixRandom();
+std::vector<Vector2> MapStrip::PlaceNodes(const MapLayers& layers, float height, int seed) {
+    RandomService::FixRandom random(seed);
     const float gridStep = (height - 2 * borderButtom) / maxVerticalNumber;
     std::vector<Vector2> places;
     float x = StartXOffSet;

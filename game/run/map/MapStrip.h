@@ -29,9 +29,9 @@ public:
     static constexpr Vector2 nomalItemSize{120, 120};
     static constexpr Vector2 bossItemSize{250, 250};
 
-    // Where the rooms lie on a strip of that height, layer by layer. The jitter continues the sequence of
-    // the map generator's random source.
-    static std::vector<Vector2> PlaceNodes(const MapLayers& layers, float height);
+    // Where the rooms lie on a strip of that height, layer by layer. The seed is the map's own, so that its
+    // rooms are found in the same places each time.
+    static std::vector<Vector2> PlaceNodes(const MapLayers& layers, float height, int seed);
 
     // Takes its parts from the window; Clear gives back everything but the paper.
     void Open(const Ref<UIBase>& mapWindow);

@@ -147,7 +147,8 @@ void MapWindow::EachFrame() {
 void MapWindow::CreateItems() {
     currentMapNodes = GetMap().mapNodes;
     strip.LayPaper(currentMapNodes.size());
-    const std::vector<Vector2> places = MapStrip::PlaceNodes(currentMapNodes, strip.GetSize().y);
+    const std::vector<Vector2> places =
+        MapStrip::PlaceNodes(currentMapNodes, strip.GetSize().y, GetMap().randomSeed);
     for (const auto& layer : currentMapNodes)
         for (const Ptr<MapNode>& node : layer) {
             const Item item = CreateItem<MapNode_UI_Item>("MapItem", strip.GetSurface());

@@ -1,6 +1,7 @@
 #include "game/run/reward/RewardItemWindow.h"
 
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LinearLayoutGroup.h"
 #include "framework/ui/Window.h"
 #include "framework/util/random/EffectRandom.h"
 #include "game/model/player/Player.h"
@@ -90,7 +91,11 @@ void RewardItemWindow::CreateRows() {
         rewardItems.push_back(CreateItem<RewardItem>(GetGameObject("RewardItem"), "Content"));
         rewardItems.back()->Init(type, this, amount);
     }
-    Layout::RebuildNow(*GetGameObject("Content"));
+    // Once laid out, the rows stay where they are, so that the next tap hits the row it was meant for.
+    const Ref<VerticalLayoutGroup> list = GetPart<VerticalLayoutGroup>("Content");
+    list->SetEnabled(true);
+    Layout::RebuildNow(*list->GetGameObject());
+    list->SetEnabled(false);
 }
 
 void RewardItemWindow::SelectItem(const Ref<RewardItem>& item, RewardItemsType type) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/GameTime.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
@@ -32,6 +33,8 @@ void StartPresentWindow::OnUIDestroy() {
 
 void StartPresentWindow::OnOpen() {
     isConfirmed = false;
+    guideStep.clear();
+    readingTime = 0;
     AddEventListener<StartPresentSelectItem2Client>({this, &StartPresentWindow::OnConfirmed});
     m_uiRoot->SetActive(false);
     if (!container) return Close(false);  // leaves the map, with its way back to the menu
@@ -51,6 +54,25 @@ void StartPresentWindow::CreateOptions() {
             CreateItem<ChoosePresentItem>(model, "ChooseItems")->Init(index, present);
         ++index;
     }
+}
+
+// A second tap on the guide's last text must not choose a present before the next text has been seen.
+void StartPresentWindow::EachFrame() {
+    constexpr float c_readingTime = 0.8f;
+    const std::string step = GuideSyetem::GetInstance().GetShownStep();
+    if (step != guideStep) {
+        guideStep = step;
+        if (!step.empty()) readingTime = c_readingTime;
+        EnableOptions(readingTime <= 0);
+    } else if (readingTime > 0) {
+        readingTime -= GameTime::GetDeltaTime();
+        EnableOptions(readingTime <= 0);
+    }
+}
+
+void StartPresentWindow::EnableOptions(bool isEnabled) {
+    for (const Ref<UIBase>& option : GetItems())
+        option->GetGameObject()->GetComponent<Button>()->SetEnabled(isEnabled);
 }
 
 void StartPresentWindow::SlideIn() {

@@ -16,12 +16,16 @@ public:
     void OnClose() override { CleanUp(); }
 
 private:
+    void EachFrame() override;
     void CreateOptions();
+    void EnableOptions(bool isEnabled);
     void SlideIn();
     void OnConfirmed();
     void SlideOut();
 
     Ptr<StartPresentDataContainer> container;  // null if the file is missing or broken
     bool isConfirmed = false;
+    std::string guideStep;  // the text that the guide shows over the presents
+    float readingTime = 0;  // until a tap chooses one
 };
 BOOST_DESCRIBE_STRUCT(StartPresentWindow, (FadingWindow), ())

@@ -119,7 +119,9 @@ void StoryTalkWindow::TypeLine(const StoryTalkDataGenerate& line) {
     const std::string key = "UI/StoryTalk/" + line.m_Content.at(static_cast<std::size_t>(choice));
     const std::string text = Localize(key);
     Logger::Log("显示地图对话:Path:" + key + " ->" + text);
-    m_contentTyper->OnStart("\u3000\u3000" + text);
+    // Chinese paragraphs start with two blanks.
+    const bool isChinese = LanguageManager::GetCurrentLanguage() == AppLanguage::ChineseSimplified;
+    m_contentTyper->OnStart((isChinese ? "\u3000\u3000" : "") + text);
 }
 
 // The callback may open the next talk.

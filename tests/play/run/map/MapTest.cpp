@@ -246,10 +246,10 @@ TEST_F(MapTest, PlacesRoomsOnAGridWithSeededJitter) {
     const auto layerOf = [](std::size_t count, MapItemType type) {
         return std::vector(count, MakePtr<MapNode>(MapNode{0, type, {}, {}}));
     };
-    MapRandomCreator::RandomCreateMap("MapSetting_0", 7);
-    RandomService::FixRandom draws = MapRandomCreator::GetFixRandom();
+    RandomService::FixRandom draws(7);
     const std::vector<Vector2> places = MapStrip::PlaceNodes(
-        {layerOf(1, MapItemType::Shop), layerOf(7, MapItemType::Shop), layerOf(1, MapItemType::Boss)}, 620);
+        {layerOf(1, MapItemType::Shop), layerOf(7, MapItemType::Shop), layerOf(1, MapItemType::Boss)}, 620,
+        7);
 
     const int up = draws.Range(-50, 50), along = draws.Range(-80, 80);
     EXPECT_EQ(places.front(), Vector2(100 + along, 310 + up));
