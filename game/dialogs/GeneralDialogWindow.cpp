@@ -29,7 +29,7 @@ void GeneralDialogWindow::Init(const std::string& title, const std::string& cont
                                const std::vector<std::string>& buttonsText,
                                const std::vector<ButtonCallBack>& callBacks, const Rewards& rewardDatas) {
     GetText("Text_title")->SetText(title);
-    GetText("Text_content")->SetText(content);
+    SetText("Text_content", content);
     DialogButtons::Show(*this, buttonsText);
     buttonsCallBack = callBacks;
     SetActive("Content_rewards", !rewardDatas.empty());

@@ -8,9 +8,7 @@
 void CommunityShowItem::Init(const Ptr<CommunityURLDataGenerate>& row) {
     data = row;
     SetImageSprite("Button_ShowURL", data->m_Icon);
-    // A site's own name is shown as it stands.
-    const bool isKey = data->m_Name.starts_with("UI/");
-    SetText("Text_Name", isKey ? Localize(data->m_Name) : data->m_Name);
+    SetText("Text_Name", data->m_Name);
     RemoveAllListener();
     AddOnClickListener("Button_ShowURL", {this, &CommunityShowItem::OnButton_ShowURL});
 }

@@ -1,6 +1,7 @@
 #include "game/meta/menu/MainMenuWindow.h"
 
 #include "framework/ui/Window.h"
+#include "framework/ui/camera/CameraFade.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/ScreenOpener.h"
@@ -43,14 +44,13 @@ void MainMenuWindow::OnOpen() {
     AddButtons();
     UpdateNormalButton(false);
     AddEventListener<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
-    GlobalEvent::AddEvent(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
+    AddEventListener(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
     RedPointUpdate();
     GetGameObject()->SetLocalPosition({0, 0, 0});
     CreateModelViews();
 }
 
 void MainMenuWindow::OnClose() {
-    GlobalEvent::RemoveEvent(Sign_RedPointUpdate);
     EFX_fire = EFX_doorLoop = EFX_doorOpen = EFX_doorClose = nullptr;
     CleanUp();
 }
@@ -101,7 +101,8 @@ void MainMenuWindow::SetModelActive(const ModelView& view, bool isActive) {
 // --- The door
 
 void MainMenuWindow::OnButton_Start() {
-    if (isStartAnim) return;
+    // The fade may be that of a screen which is about to open.
+    if (isStartAnim || CameraFade::IsFading()) return;
     SetActive("RawImage_DoorOpen", true);
     SetModelActive(EFX_doorOpen, true);
     OpenDoorAnim();

@@ -111,13 +111,13 @@ TEST_F(Options, ACommunityLinkIsReportedAndOpenedInTheBrowser) {
     Tap(WaitFor<GamePlayerStateWindow>()->GetGameObject("Btn_Community"));
     const Ref<CommunityShowWindow> links = WaitFor<CommunityShowWindow>();
     SavePicture("community.png");
-    ASSERT_EQ(links->GetItems().size(), 3u);
-    Tap(links->GetItems()[1]->GetGameObject("Button_ShowURL"));
-    EXPECT_TRUE(ServerGetsReport("act_community_wiki"));
+    ASSERT_EQ(links->GetItems().size(), 1u);
+    Tap(links->GetItems()[0]->GetGameObject("Button_ShowURL"));
+    EXPECT_TRUE(ServerGetsReport("act_community_art"));
     EXPECT_TRUE(RunUntil([&] {
         std::string address;
         std::ifstream(folder + "/opened") >> address;
-        return address == "https://example.org/wiki";
+        return address == "https://game-icons.net";
     }));
     PointerInput::Tap({100, 500});
     Run(1);
