@@ -274,13 +274,13 @@ void CardUIItem::ChangeShopPrice() {
 
 void CardUIItem::ChangeLock(int level) {
     const bool isLocked = level == -1;
-    const Ptr<Material> material =
-        isLocked ? GetLockedMaterial(CardPrices(*fightCardInfo).HasUnlockPrice()) : nullptr;
+    const CardPrices prices(*fightCardInfo);
+    const Ptr<Material> material = isLocked ? GetLockedMaterial(prices.HasUnlockPrice()) : nullptr;
     for (const char* part : {"Img_Main", "Img_Border", "Img_Type", "Img_Phy"})
         GetImage(part)->SetMaterial(material);
     for (const Ref<CardTypeUIItem>& tag : cardTypeUIItems)
         tag->SetMaterial(material);
-    SetActive("Img_Lock", isLocked);
+    SetActive("Img_Lock", isLocked && !prices.IsCurse());
 }
 
 // --- Badges

@@ -4,6 +4,7 @@
 #include "engine/ui/layout/GridLayoutGroup.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
+#include "framework/ui/widgets/ScrollArrows.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/lists/CardUIItem.h"
 #include "game/meta/menu/OptionWindow.h"
@@ -51,6 +52,10 @@ void DeckWindow::InitCards(const std::vector<Ptr<GameCardInfo>>& cards, CardsTyp
 
 void DeckWindow::InitCardsInFight(const std::vector<Ptr<FightCardInfo>>& cards, CardsType type) {
     InitCards(CardUIItem::FightCardListToGame(cards), type);
+}
+
+void DeckWindow::EachFrame() {
+    if (isOpen) ScrollArrows::Show(*this, "Scroll View");
 }
 
 void DeckWindow::CloseWindow() {

@@ -26,6 +26,8 @@ public:
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
+    void EachFrame() override;
+
     CardsType cardsType = CardsType::Deck;
     std::vector<Ptr<GameCardInfo>> gameCardList;
     std::vector<Ref<CardUIItem>> cardUIItems;

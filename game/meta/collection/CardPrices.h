@@ -19,6 +19,8 @@ public:
     int GetCopiesToEat() const;
     int GetDebrisPerCopy() const;
 
+    // It can be neither unlocked nor levelled, whatever the player has.
+    bool IsCurse() const { return isCurse; }
     bool HasUnlockPrice() const;
     bool CanUnlock() const;
     bool CanLevelUpWithDebris() const;

@@ -74,12 +74,14 @@ void CardUpgradePanel::UpdateCardResolveCard() {
               prices.CanLevelUpWithDebris());
     ShowPrice("Btn_LeveUpEat_Out", "LevelUpEat_Num_Out", Concat(spares, "/", prices.GetCopiesToEat()),
               prices.CanLevelUpWithCopies());
+    window.SetActive("UnlockOffer", !prices.IsCurse());
+    window.SetActive("Text_Curse", prices.IsCurse());
     SetResolveCardNum(0);
 }
 
 void CardUpgradePanel::ShowPrice(const std::string& button, const std::string& label,
                                  const std::string& price, bool isAffordable) {
-    window.SetText(label, price);
+    window.SetText(label, isAffordable ? price : "<color=#ff9a80>" + price + "</color>");
     window.GetImage(button)->SetMaterial(isAffordable ? nullptr : GetMat_gray());
 }
 

@@ -17,6 +17,7 @@
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
 #include "platform/sdk/SDKManager.h"
 
 namespace {
@@ -85,8 +86,14 @@ void CollectWindow::InitAllCardData() {
 
 // --- Opening and closing
 
+// The name would cover the title on screens that aren't wide.
+static void ShowPlayerName(bool isShown) {
+    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) bar->ShowPlayerName(isShown);
+}
+
 void CollectWindow::OnOpen() {
     isOpen = true;
+    ShowPlayerName(false);
     isShowAll = false;
     SetActive("Img_ShowAll", false);
     for (int i = 1; i <= c_qualityCount; ++i) {
@@ -106,6 +113,7 @@ void CollectWindow::OnOpen() {
 
 void CollectWindow::OnClose() {
     isOpen = false;
+    ShowPlayerName(true);
     CleanUp();
     allCardUIItem.clear();
     cardsWithoutItem.clear();

@@ -6,13 +6,14 @@
 #include "framework/ui/Window.h"
 #include "game/meta/store/OpenPackageItem.h"
 #include "game/meta/store/StoreWindow.h"
-#include "game/model/player/PlayerRecords.h"
 
 void CardPackageItem::InitItem(const Ptr<CardPackageInfo>& info, const Ref<StoreWindow>& window) {
     storeWindow = window;
     hold = {};
+    packageNum = 0;
     isDragging = false;
     RefreshDisplay(info);
+    GetGameObject()->SetName("CardPackageItem_" + info->id);  // gestures go by name
     InitEvent(GetUIEventKey());
 }
 
@@ -21,13 +22,13 @@ void CardPackageItem::RefreshDisplay(const Ptr<CardPackageInfo>& info) {
     cardPackageInfo = info;
     Logger::Log("RefreshDisplay ===>" + info->id);
     SetImageSprite("Icon", "CLT_" + info->id + "_1");
-    ShowRemaining(0);
+    ShowRemaining();
 }
 
-void CardPackageItem::ShowRemaining(int taken) {
-    const int left = cardPackageInfo->number - taken;
+void CardPackageItem::ShowRemaining() {
+    const int left = std::max(cardPackageInfo->number - packageNum, 0);
     SetText("Num", std::to_string(left));
-    SetActive("Icon", left > 0 || !isDragging);
+    SetActive("Icon", left > 0);
 }
 
 bool CardPackageItem::CanDrag() const {
@@ -45,7 +46,23 @@ bool CardPackageItem::CloseToCenter() const {
     return pack->IsActiveSelf() && glm::length(Vector2(way)) < reach;
 }
 
-// --- Holding
+// --- Taking packs
+
+void CardPackageItem::Take(int count) {
+    OpenPackageItem& pack = *storeWindow->openPackageItem;
+    if (!IsTaken()) {
+        pack.InitItem(GetID());
+        pack.GetGameObject()->SetPosition(GetGameObject("Icon")->GetPosition());
+    }
+    packageNum = std::min(count, cardPackageInfo->number);
+    pack.UpdateNum(packageNum);
+    ShowRemaining();
+}
+
+void CardPackageItem::PutBack() {
+    packageNum = 0;
+    ShowRemaining();
+}
 
 void CardPackageItem::OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>&) {
     hold = {.isDown = true};
@@ -53,26 +70,18 @@ void CardPackageItem::OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>&) {
 
 void CardPackageItem::OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>&) {
     hold = {};
-    if (!isDragging && CanDrag()) ShowRemaining(0);
+    if (IsTaken() && !isDragging && CanDrag()) storeWindow->OpenPackageItemToCenter(false);
 }
 
 void CardPackageItem::EachFrame() {
-    if (!hold.isDown) return;
-    if (hold.longPressTimer > 0) {
-        hold.longPressTimer -= GameTime::GetDeltaTime();
-    } else if (CanDrag() && !CloseToCenter()) {
-        if (hold.addTimer > 0)
-            hold.addTimer -= GameTime::GetDeltaTime();
-        else
-            CountOneMore();
+    if (!hold.isDown || isDragging || !CanDrag()) return;
+    float& timer = hold.longPressTimer > 0 ? hold.longPressTimer : hold.addTimer;
+    if (timer > 0) {
+        timer -= GameTime::GetDeltaTime();
+    } else {
+        hold.addTimer = 1 / hold.addSpeed++;
+        Take(packageNum + 1);
     }
-}
-
-void CardPackageItem::CountOneMore() {
-    hold.addTimer = 1 / hold.addSpeed++;
-    hold.packageNum = std::min(hold.packageNum + 1, cardPackageInfo->number);
-    ShowRemaining(hold.packageNum);
-    storeWindow->openPackageItem->UpdateNum(hold.packageNum);
 }
 
 // --- Dragging
@@ -80,11 +89,8 @@ void CardPackageItem::CountOneMore() {
 void CardPackageItem::OnBeginDragEvent(const Ptr<InputUIOnBeginDragEvent>& e) {
     if (!CanDrag()) return;
     isDragging = true;
-    const int taken = std::max(hold.packageNum, 1);
+    if (!IsTaken()) Take(1);
     MovePack(e->m_dragPosition);
-    storeWindow->openPackageItem->InitItem(cardPackageInfo->id);
-    storeWindow->openPackageItem->UpdateNum(taken);
-    ShowRemaining(taken);
 }
 
 void CardPackageItem::OnDragEvent(const Ptr<InputUIOnDragEvent>& e) {
@@ -94,8 +100,8 @@ void CardPackageItem::OnDragEvent(const Ptr<InputUIOnDragEvent>& e) {
 }
 
 void CardPackageItem::OnEndDragEvent(const Ptr<InputUIOnEndDragEvent>&) {
-    if (!std::exchange(isDragging, false) || storeWindow->isOpeningPackage) return;
     hold = {};
+    if (!std::exchange(isDragging, false) || storeWindow->isOpeningPackage) return;
     storeWindow->OpenPackageItemToCenter(CanDrag() && CanDrop());
 }
 

@@ -1,16 +1,21 @@
 #pragma once
 
 #include "framework/ui/input/DragUIInput.h"
+#include "game/model/player/PlayerRecords.h"
 
 class StoreWindow;
-struct CardPackageInfo;
 
-// The stack of owned packs on the store's shelf. Dragging takes a pack to the counter; holding counts up,
-// ever faster, how many are opened at once.
+// A stack of owned packs of one kind on the store's shelf. Dragging takes a pack to the counter. Holding the
+// stack first counts up, ever faster, how many are taken and opened at once.
 class CardPackageItem : public DragUIInput {
 public:
     void InitItem(const Ptr<CardPackageInfo>& info, const Ref<StoreWindow>& window);
     void RefreshDisplay(const Ptr<CardPackageInfo>& info);
+    const std::string& GetID() const { return cardPackageInfo->id; }
+
+    // Whether packs of this stack are in the player's hand or on the counter.
+    bool IsTaken() const { return packageNum > 0; }
+    void PutBack();
 
     void OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>& e) override;
     void OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>& e) override;
@@ -31,12 +36,11 @@ private:
         float longPressTimer = c_longPressTimer;
         float addSpeed = 3;  // packs a second
         float addTimer = 0;
-        int packageNum = 0;
     };
 
     void EachFrame() override;
-    void CountOneMore();
-    void ShowRemaining(int taken);
+    void Take(int count);
+    void ShowRemaining();
     bool CanDrag() const;
     bool CanDrop() const;
     void MovePack(const Vector2& screenPos);
@@ -44,6 +48,7 @@ private:
     Ptr<CardPackageInfo> cardPackageInfo;
     Ref<StoreWindow> storeWindow;
     Hold hold;
+    int packageNum = 0;  // taken
     bool isDragging = false;
 };
 BOOST_DESCRIBE_STRUCT(CardPackageItem, (DragUIInput), ())

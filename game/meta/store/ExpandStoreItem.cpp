@@ -67,7 +67,8 @@ void ExpandStoreItem::Btn_Buy() {
     const NetErrorCodeWindow::ButtonCallBack buy = [shop = expandStoreWindow, key = row.m_key] {
         if (shop && ExpandStoreWindow::isOpened) shop->BuyGood(key);
     };
-    NetErrorCodeWindow::OpenWindow(Localize("UI/ExpandStore/UnLock"),
-                                   Localize("UI/ExpandStore/MakeSurePay", {row.m_Price}),
-                                   {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")}, {buy});
+    NetErrorCodeWindow::OpenWindow(
+        Localize("UI/ExpandStore/UnLock"),
+        Localize("UI/ExpandStore/MakeSurePay", {row.m_Price, GetText("Name")->GetText()}),
+        {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")}, {buy});
 }

@@ -27,8 +27,10 @@ Routine PetsStoreWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callB
     AnimSystem::StopAnim(middle);
     AnimSystem::Scale(middle, c_petNear, Vector3(1), {.interp = InterpType::OutQuad});
     AnimSystem::TguiMove(middle, c_petLow, c_petPlace, {.interp = InterpType::OutBack, .callBack = [=, this] {
-                                                            OpenLeft();
-                                                            OpenRight();
+                                                            if (windowStatus == WindowStatus::OpenAnim) {
+                                                                OpenLeft();
+                                                                OpenRight();
+                                                            }
                                                             animComplete(this, callBack, objs);
                                                         }});
     co_return;

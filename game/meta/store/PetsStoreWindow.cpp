@@ -6,11 +6,11 @@
 #include "engine/anim/SkeletonPlayer.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
+#include "framework/ui/widgets/ScrollArrows.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/PetsItem.h"
 #include "game/meta/store/Purse.h"
-#include "game/meta/store/ScrollArrows.h"
 #include "game/meta/store/ShowPetSkillItem.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
@@ -189,8 +189,10 @@ std::string PetsStoreWindow::SkillDescrptChange(const std::string& /*skillName*/
 void PetsStoreWindow::OnButton_Unlock() {
     const PetDataGenerate& row = *currentSelectItem->data;
     if (!Purse::CheckCoins(row.m_price)) return;
-    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>()->InitWindow(
-        PriceType::Coin, static_cast<float>(row.m_price), {this, &PetsStoreWindow::Unlock}, row.m_key);
+    const auto price = static_cast<float>(row.m_price);
+    const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
+    question->InitWindow(PriceType::Coin, price, {this, &PetsStoreWindow::Unlock}, row.m_key);
+    question->InitContent(Purse::AskToBuy(Localize(row.m_name), PriceType::Coin, price));
 }
 
 void PetsStoreWindow::Unlock(const std::string& petKey, bool isConfirmed) {

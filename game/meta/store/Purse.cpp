@@ -16,3 +16,13 @@ const char* Purse::GetIcon(PriceType currency) {
     if (currency == PriceType::Coin) return "CLT_UI_Coin";
     return currency == PriceType::Debris ? "CLT_UI_Debris" : "CLT_UI_Money";
 }
+
+std::string Purse::Describe(PriceType currency, float amount) {
+    if (currency == PriceType::Coin) return Localize("UI/StoreWindow/Coins", {amount});
+    if (currency == PriceType::Debris) return Localize("UI/StoreWindow/Fragments", {amount});
+    return Concat(amount, " ", Localize("UI/Public/" + EnumName(currency)));
+}
+
+std::string Purse::AskToBuy(const std::string& goods, PriceType currency, float price) {
+    return Localize("UI/StoreWindow/AskToBuy", {goods, Describe(currency, price)});
+}

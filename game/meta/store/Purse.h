@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/model/Enumerations.h"
 
 // What the shops between runs need to know about the player's currencies.
@@ -10,4 +12,7 @@ public:
     static bool Check(PriceType currency, float price);
     static bool CheckCoins(int price) { return Check(PriceType::Coin, static_cast<float>(price)); }
     static const char* GetIcon(PriceType currency);
+    // "850 coins"
+    static std::string Describe(PriceType currency, float amount);
+    static std::string AskToBuy(const std::string& goods, PriceType currency, float price);
 };

@@ -91,7 +91,11 @@ void StoreItem::ShowPrice() {
 
     const float off = row.m_Price > 0 ? std::max(price / row.m_Price, 0.f) : 1;
     SetActive("discount", off < 1);
-    if (off < 1) SetText("txt_discount", DescribeDiscount(off));
+    SetActive("OldPrice", off < 1);
+    if (off < 1) {
+        SetText("txt_discount", DescribeDiscount(off));
+        SetText("OldPrice", Concat(row.m_Price));
+    }
     if (shopGoodsInfoDetails && shopGoodsInfoDetails->nowPrice >= 0)
         price = static_cast<float>(shopGoodsInfoDetails->GetNowPriceInt());
     SetText("Cost", Concat(price));
@@ -100,11 +104,14 @@ void StoreItem::ShowPrice() {
 
 std::string StoreItem::DescribeQuantity() const {
     const StoreDataGenerate& row = *storeDataGenerate;
-    std::string text = std::to_string(row.m_Num);
-    if (row.m_ProductsType != ProductsType::Coin) {
-        text += Localize("UI/Public/" + EnumName(row.m_ProductsType));
-        if (IsEnglish() && row.m_Num >= 2) text += "s";
-    }
+    // The price stands on its own tag.
+    if (row.m_ProductsType == ProductsType::Coin)
+        return Purse::Describe(PriceType::Coin, static_cast<float>(row.m_Num));
+    const bool isGift = row.m_ProductsType == ProductsType::Gift;
+    if (isGift && StoreWindow::GetGiftRewardData(row.m_key).empty())
+        return Localize("UI/StoreWindow/Privilege");
+    std::string text = std::to_string(row.m_Num) + Localize("UI/Public/" + EnumName(row.m_ProductsType));
+    if (IsEnglish() && row.m_Num >= 2) text += "s";
     if (row.m_PriceType == PriceType::Coin) return text;
     const std::string currency = Localize("UI/Public/" + EnumName(row.m_PriceType));
     const std::string priceString = IsEnglish() ? Concat(price, " ", currency) : Concat(currency, price);

@@ -26,6 +26,7 @@ public:
 
     bool CanBuy() const;
     std::string GetGoodsName() const;
+    std::string DescribeQuantity() const;
 
     Ptr<StoreDataGenerate> storeDataGenerate;
     Ptr<ShopGoodsInfoDetails> shopGoodsInfoDetails;  // may be null
@@ -34,7 +35,6 @@ public:
 private:
     void CreateGlows();
     void ShowPrice();
-    std::string DescribeQuantity() const;
     void OnShopUpdate(const Ptr<GameShopInfoData>& shop);
 
     Ref<StoreWindow> storeWindow;

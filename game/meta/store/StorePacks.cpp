@@ -74,7 +74,7 @@ void StoreWindow::ReleasePacks() {
     isOpenPackagePlank = isOpeningPackage = false;
     ++openingCount;
     isReplyDue = false;
-    dragCardPackageItem = nullptr;
+    cardPackageItems.clear();
     EFX_WillOpen = nullptr;
     if (go_OpenPackageEFX) GameObjectManager::DestroyGameObjectByPool(go_OpenPackageEFX);
     go_OpenPackageEFX = nullptr;
@@ -85,29 +85,36 @@ void StoreWindow::ReleasePacks() {
 // --- The shelf
 
 void StoreWindow::InitUserData() {
-    Ptr<CardPackageInfo> shown;
-    for (const Ptr<CardPackageInfo>& packs : Player::GetUserData()->packageInfos)
-        if (packs && packs->number > 0) shown = packs;
-
-    if (!shown) {
-        if (dragCardPackageItem) DestroyItem(std::exchange(dragCardPackageItem, nullptr));
-    } else if (dragCardPackageItem) {
-        dragCardPackageItem->RefreshDisplay(shown);
-    } else {
-        dragCardPackageItem =
-            CreateItem<CardPackageItem>(GetGameObject("CardPackageItem"), "Content_AllCardPackage");
-        dragCardPackageItem->InitItem(shown, this);
+    for (const Ref<CardPackageItem>& stack : std::vector(cardPackageItems)) {
+        if (CanOpenBag(stack->GetID())) continue;
+        std::erase(cardPackageItems, stack);
+        DestroyItem(stack);
     }
-    SetActive("Text_NoPackage", !shown);
-    // A push that arrives during the ceremony must not take the pack off the counter.
-    if (isOpeningPackage) return;
+    for (const Ptr<CardPackageInfo>& packs : Player::GetUserData()->packageInfos)
+        if (packs && packs->number > 0) ShowStack(packs);
+    SetActive("Text_NoPackage", cardPackageItems.empty());
+    // A push must not take a pack off the counter, or out of the player's hand.
+    if (isOpeningPackage || std::ranges::any_of(cardPackageItems, &CardPackageItem::IsTaken)) return;
     SetActive("OpenPackageItem", false);
     ShowWillOpenEFX(false, isOpenPackagePlank);
 }
 
-Vector3 StoreWindow::GetCardPackagePos(const std::string& /*id*/) {
-    // The shelf has one place, whatever the kind.
-    return GetGameObject("Content_AllCardPackage")->GetPosition() - m_uiRoot->GetPosition();
+void StoreWindow::ShowStack(const Ptr<CardPackageInfo>& packs) {
+    if (const Ref<CardPackageItem> stack = FindStack(packs->id)) return stack->RefreshDisplay(packs);
+    cardPackageItems.push_back(
+        CreateItem<CardPackageItem>(GetGameObject("CardPackageItem"), "Content_AllCardPackage"));
+    cardPackageItems.back()->InitItem(packs, this);
+}
+
+Ref<CardPackageItem> StoreWindow::FindStack(const std::string& id) const {
+    const auto found = std::ranges::find(cardPackageItems, id, &CardPackageItem::GetID);
+    return found == cardPackageItems.end() ? nullptr : *found;
+}
+
+Vector3 StoreWindow::GetCardPackagePos(const std::string& id) {
+    const Ref<CardPackageItem> stack = FindStack(id);
+    const Ref<GameObject> target = stack ? stack->GetGameObject() : GetGameObject("Content_AllCardPackage");
+    return target->GetPosition() - m_uiRoot->GetPosition();
 }
 
 bool StoreWindow::CanOpenBag(const std::string& id) {
@@ -171,6 +178,8 @@ void StoreWindow::OpenPackageItemToCenter(bool open) {
     PlayOpenPackageEFX(false);
     if (open) return PlayOpening();
     isReplyDue = false;
+    for (const Ref<CardPackageItem>& stack : cardPackageItems)
+        stack->PutBack();
     InitUserData();
 }
 

@@ -6,13 +6,14 @@
 #include "engine/ui/layout/Layout.h"
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
+#include "framework/ui/widgets/ScrollArrows.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/flow/ScreenOpener.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/Purse.h"
-#include "game/meta/store/ScrollArrows.h"
 #include "game/meta/store/StoreItem.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
@@ -40,6 +41,14 @@ constexpr float c_slotDelay = 0.05f;
 }  // namespace
 
 // --- Opening and closing
+
+void StoreWindow::OpenTab(ProductsType tab) {
+    const Ref<StoreWindow> store = UIManager::GetUI<StoreWindow>();
+    if (!store) return ScreenOpener::Open<StoreWindow>([tab] { firstTab = tab; });
+    if (store->isOpeningPackage) return;
+    if (store->isOpenPackagePlank) store->OpenPackagePlank(false, true);
+    if (store->nowProductsType != tab) store->PlayChangBluePlankAnim(tab, true);
+}
 
 void StoreWindow::OnOpen() {
     isOpen = true;
@@ -71,7 +80,7 @@ void StoreWindow::InitGoods() {
              {this, &StoreWindow::OnGeneralShopInfoUpdate});
     InitAllStoreData();
     CreateSlots();
-    PlayChangBluePlankAnim(ProductsType::Coin, false);
+    PlayChangBluePlankAnim(std::exchange(firstTab, ProductsType::Coin), false);
 }
 
 void StoreWindow::InitButtons() {
@@ -218,10 +227,12 @@ void StoreWindow::SelectStoreItem(const Ref<StoreItem>& item) {
 void StoreWindow::ChangeTypeDescribe(ProductsType productsType) {
     const Ptr<StoreDataGenerate> goods = GetSelectedGoods();
     SetActive("Btn_info", productsType == ProductsType::Gift);
+    SetActive("Info_quantity", productsType == ProductsType::Coin);
     if (!goods) return;
     if (productsType == ProductsType::Coin) {
         SetText("Info_title", Localize("UI/Public/Coin") + Localize("UI/Public/Purpose"));
         SetText("Info_content", Localize(goods->m_explain));
+        SetText("Info_quantity", nowStoreItem->DescribeQuantity());
     } else if (productsType == ProductsType::CardBag) {
         SetText("Info_title", Localize("UI/StoreWindow/debrisGiftBag"));
         SetText("Info_content",
@@ -271,8 +282,11 @@ void StoreWindow::Btn_Buy() {
                                                                                   : "ErrorCodeMessage/1");
     }
     if (!Purse::Check(goods->m_PriceType, nowStoreItem->price)) return;
-    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>()->InitWindow(
-        goods->m_PriceType, nowStoreItem->price, {this, &StoreWindow::BuyCallback}, goods->m_key);
+    const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
+    question->InitWindow(goods->m_PriceType, nowStoreItem->price, {this, &StoreWindow::BuyCallback},
+                         goods->m_key);
+    question->InitContent(
+        Purse::AskToBuy(nowStoreItem->GetGoodsName(), goods->m_PriceType, nowStoreItem->price));
 }
 
 void StoreWindow::BuyCallback(const std::string& key, bool isBuy) {

@@ -14,6 +14,7 @@ class Material;
 class OpenPackageItem;
 class PayWaitingWindow;
 class StoreItem;
+struct CardPackageInfo;
 struct GeneralShopBuyGoods2Client;
 struct GiftDataGenerate;
 struct OpenPackage2Client;
@@ -29,6 +30,9 @@ struct UserRewardData;
 class StoreWindow : public SlidingWindow {
 public:
     inline static bool isOpen = false;  // also while it is about to open
+
+    // Opens the store there, or turns to that tab if it is open already.
+    static void OpenTab(ProductsType tab);
 
     void OnOpen() override;
     void OnClose() override;
@@ -52,7 +56,7 @@ public:
     static void InitAllGiftDatas();
 
     // --- Owned packs
-    // Shows the last kind of which the player has any.
+    // Shows a stack on the shelf for each kind that the player has.
     void InitUserData();
     void OpenPackagePlank(bool open, bool anim);
     void ShowWillOpenEFX(bool play, bool show);
@@ -61,7 +65,8 @@ public:
     void PlayOpenPackageEFX(bool show);
     void OpenBag(const std::string& id);
     static bool CanOpenBag(const std::string& id);
-    // Where a gained pack flies to, in world units from the window's root.
+    // Where a gained pack flies to, in world units from the window's root: its stack, or the middle of the
+    // shelf.
     Vector3 GetCardPackagePos(const std::string& id);
 
     bool isOpenPackagePlank = false;
@@ -90,6 +95,8 @@ private:
 
     void InitPacks();
     void ReleasePacks();
+    void ShowStack(const Ptr<CardPackageInfo>& packs);
+    Ref<CardPackageItem> FindStack(const std::string& id) const;
     void Button_OpenPackage();
     void Button_OpenReturn();
     void PlayOpening();
@@ -99,6 +106,7 @@ private:
     void DealCards(const OpenPackage2Client& reply);
     void AbortOpening();
 
+    inline static ProductsType firstTab = ProductsType::Coin;  // of the next opening
     inline static Goods allGoodsData;
     inline static std::vector<Ptr<GiftDataGenerate>> allGiftDatas;
 
@@ -111,7 +119,7 @@ private:
     Ref<StoreItem> nowStoreItem;
     Ref<PayWaitingWindow> payWaitingWindow;
 
-    Ref<CardPackageItem> dragCardPackageItem;  // null when the player has no pack
+    std::vector<Ref<CardPackageItem>> cardPackageItems;
     ModelShow EFX_WillOpen;
     Ref<GameObject> go_OpenPackageEFX;
     int openingCount = 0;  // changes whenever an opening starts or ends

@@ -93,8 +93,8 @@ void GamePlayerStateWindow::ListenToRecords() {
 
 void GamePlayerStateWindow::AddButtons() {
     AddOnClickListener("Button_Option", {this, &StateWindow::OnButton_Option});
-    AddOnClickListener("Button_Add_Coin", {this, &StateWindow::OnButton_Store});
-    AddOnClickListener("Button_Add_Debris", {this, &StateWindow::OnButton_Store});
+    AddOnClickListener("Button_Add_Coin", [] { StoreWindow::OpenTab(ProductsType::Coin); });
+    AddOnClickListener("Button_Add_Debris", [] { StoreWindow::OpenTab(ProductsType::Gift); });
     AddOnClickListener("Button_Map", {this, &StateWindow::OnButton_Map});
     AddOnClickListener("Button_Cards", {this, &StateWindow::OnButton_Cards});
     AddOnClickListener("Button_Relics", {this, &StateWindow::OnButton_Relics});
@@ -231,10 +231,6 @@ void GamePlayerStateWindow::OnButton_Option() {
     if (canOpen) OptionWindow::OpenWindow();
 }
 
-void GamePlayerStateWindow::OnButton_Store() {
-    if (!GetStatus()->IsUIOpen<StoreWindow>()) ScreenOpener::Open<StoreWindow>();
-}
-
 void GamePlayerStateWindow::OnButton_Map() {
     if (IsIn("GameStatus")) return;
     if (GetStatus()->IsUIOpen<MapWindow>())
@@ -265,7 +261,10 @@ void GamePlayerStateWindow::OnButton_Relics() {
 }
 
 void GamePlayerStateWindow::OnText_PlayerName() {
-    if (!StatisticsWindow::isOpen) GetStatus()->OpenUI<StatisticsWindow>();
+    const Ref<StatisticsWindow> window = GetStatus()->GetUI<StatisticsWindow>();
+    if (StatisticsWindow::isOpen && (!window || GetStatus()->GetStatusTopUIWindow() == window)) return;
+    if (window) GetStatus()->CloseUI(window, false);  // another window covers it
+    GetStatus()->OpenUI<StatisticsWindow>();
 }
 
 void GamePlayerStateWindow::OnImage_HP_BG() {

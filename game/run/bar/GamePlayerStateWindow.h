@@ -63,7 +63,6 @@ private:
     void OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&);
 
     void OnButton_Option();
-    void OnButton_Store();
     void OnButton_Map();
     void OnButton_Cards();
     void OnButton_Relics();

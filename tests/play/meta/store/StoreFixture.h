@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/PointerInput.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
@@ -74,9 +75,20 @@ protected:
         Run(1.5f);
     }
 
-    static void DropPack(const Ref<StoreWindow>& store, float seconds = 0.2f) {
-        Drag(ScreenPoint(store->GetItemByIndex("CardPackageItem", 1)->GetGameObject()),
-             ScreenPoint(store->GetGameObject("Shopping")), seconds);
+    static Ref<UIBase> GetStack(const Ref<StoreWindow>& store, const std::string& id = "CardBag") {
+        return store->GetItemByIndex("CardPackageItem_" + id, 1);
+    }
+
+    static void DropPack(const Ref<StoreWindow>& store, const std::string& id = "CardBag", float hold = 0) {
+        PointerInput::Press(ScreenPoint(GetStack(store, id)->GetGameObject()));
+        Run(0.1f + hold);
+        const Vector2 counter = ScreenPoint(store->GetGameObject("Shopping"));
+        for (const float distance : {200.f, 100.f, 0.f}) {
+            PointerInput::Move(counter + Vector2(distance, 0));
+            Run(0.1f);
+        }
+        PointerInput::Release();
+        Run(0.2f);
     }
 
     static bool ShowsHint(const std::string& text) {

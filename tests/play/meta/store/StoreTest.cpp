@@ -1,5 +1,6 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
+#include "game/meta/store/OpenPackageItem.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/model/records/CollectionRecords.h"
 #include "tests/play/meta/store/StoreFixture.h"
@@ -32,10 +33,10 @@ TEST_F(Store, SellsAPackAndOpensIt) {
     Run(1);
     SavePicture("counter.png");
 
-    const Vector2 shelf = ScreenPoint(store->GetItemByIndex("CardPackageItem", 1)->GetGameObject());
+    const Vector2 shelf = ScreenPoint(GetStack(store, "CardBagRare")->GetGameObject());
     Drag(shelf, ScreenPoint(store->GetGameObject("Shopping")) + Vector2(260, 0), 0.2f);
     EXPECT_FALSE(store->isOpeningPackage) << "dropped beside the seal";
-    DropPack(store);
+    DropPack(store, "CardBagRare");
     Tap(store->GetGameObject("Button_OpenReturn"));
     EXPECT_TRUE(store->isOpenPackagePlank);
     Run(0.45f);
@@ -57,8 +58,8 @@ TEST_F(Store, SellsAPackAndOpensIt) {
     EXPECT_TRUE(cards.empty());
     EXPECT_FALSE(store->isOpeningPackage);
     EXPECT_FALSE(StoreWindow::CanOpenBag("CardBagRare"));
-    EXPECT_EQ(store->GetItemByIndex("CardPackageItem", 1)->GetText("Num")->GetText(), "1")
-        << "the used-up kind gives way to the ordinary pack";
+    EXPECT_FALSE(store->GetItemIsExist("CardPackageItem_CardBagRare"));
+    EXPECT_EQ(GetStack(store)->GetText("Num")->GetText(), "1") << "the other kind stays on the shelf";
     ExpectInSync();
 }
 
@@ -70,7 +71,22 @@ TEST_F(Store, OpensHeldPacksTogetherAndCelebratesAGoldenCard) {
     const auto store = OpenFromMenu<StoreWindow>("Button_Store");
     Tap(store->GetGameObject("Button_OpenPackage"));
     Run(1);
-    DropPack(store, 3);
+
+    // Only holding counts: a slow drag takes one, also when a push arrives meanwhile.
+    const Vector2 shelf = ScreenPoint(GetStack(store)->GetGameObject());
+    PointerInput::Press(shelf);
+    Run(0.1f);
+    PointerInput::Move(shelf - Vector2(100, 0));
+    SetBalance(4000, 100);
+    Run(1.5f);
+    EXPECT_TRUE(store->openPackageItem->GetGameObject()->IsActive());
+    EXPECT_EQ(store->openPackageItem->openNum, 1);
+    EXPECT_EQ(GetStack(store)->GetText("Num")->GetText(), "2");
+    PointerInput::Release();
+    Run(0.2f);
+    EXPECT_EQ(GetStack(store)->GetText("Num")->GetText(), "3");
+
+    DropPack(store, "CardBag", 1.5f);
     auto result = WaitFor<OpenPackageWindow>();
     SavePicture("summary.png");
     EXPECT_TRUE(result->GetGameObject("allCardInfo")->IsActive());

@@ -66,7 +66,7 @@ TEST_F(MenuGuide, LeadsToTheFirstCardPack) {
     Follow({"OpenCardPackage"});
 
     const Ref<StoreWindow> store = WaitFor<StoreWindow>();
-    Drag(ScreenPoint(store->GetItemByIndex("CardPackageItem", 1)->GetGameObject()),
+    Drag(ScreenPoint(store->GetItemByIndex("CardPackageItem_CardBag", 1)->GetGameObject()),
          ScreenPoint(store->GetGameObject("Shopping")), 0.2f);
     const Ref<OpenPackageWindow> result = WaitFor<OpenPackageWindow>();
     Drag({1200, 230}, {600, 230}, 0.1f);  // turns all cards

@@ -1,4 +1,4 @@
-#include "game/meta/store/ScrollArrows.h"
+#include "framework/ui/widgets/ScrollArrows.h"
 
 #include "framework/ui/Window.h"
 
