@@ -11,8 +11,9 @@
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/flow/run/GameFlowController.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/meta/menu/MainStatus.h"
-#include "game/model/SafeAdd.h"
+#include "game/model/fight/FightMirror.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/LoginRecords.h"
@@ -28,18 +29,9 @@ int IdOf(const Ptr<FightCharacterBase>& target) {
     return target ? target->id : -1;
 }
 
-bool HasTarget(const FightAnimEvent& e) {
-    if (!e.target) Logger::Error(Concat("A fight event names the unknown character ", e.targetID));
-    return static_cast<bool>(e.target);
-}
-
-// The run keeps the player's life beyond the fight.
-void ChangeLife(FightCharacterBase& character, NumberChangeType type, int change) {
-    int& value = type == NumberChangeType::Hp ? character.currentHp : character.maxHp;
-    value = SafeAdd(value, change);
-    if (character.id != 0) return;
-    GameRoleInfo& role = *Player::GetGameData()->roleInfo;
-    (type == NumberChangeType::Hp ? role.currentHp : role.maxHp) = value;
+// Null outside of fights.
+Ptr<FightData> FindFight() {
+    return Player::GetGameData() ? Player::GetGameData()->fightData : nullptr;
 }
 
 }  // namespace
@@ -56,12 +48,16 @@ void FightStatus::OnCreate() {
 }
 
 void FightStatus::OnEnterStatus() {
+    if (MapNodeIntoRoomSystem::LeavePassedRoom()) return;
     SendRecord(ClientFightStart2Server{});
-    const Ptr<GameData> run = Player::GetGameData();
-    fightData = run ? run->fightData : nullptr;
-    if (!fightData) return LeaveWithoutFight();
+    fightData = FindFight();
+    // A fight that holds something unknown can be given up in the main menu.
+    if (!fightData || !Guard("The fight can't be shown: ", [this] { ShowFight(*Player::GetGameData()); }))
+        LeaveWithoutFight();
+}
 
-    const bool offersRevival = run->resurgenceStateData && run->resurgenceStateData->resurgenceNowData;
+void FightStatus::ShowFight(const GameData& run) {
+    const bool offersRevival = run.resurgenceStateData && run.resurgenceStateData->resurgenceNowData;
     const Ref<FightWindow> window =
         offersRevival || !fightData->endGameState ? OpenUI<FightWindow>() : nullptr;
     if (window) window->BackWarningAnim(true);
@@ -78,7 +74,7 @@ void FightStatus::OnEnterStatus() {
         ShowManager::fightScene = fightScene;
         ShowManager::GetInsatnece().isFightEnd = true;
     }
-    if (run->rewardData && run->rewardData->rewardItemsData) OpenUI<RewardItemWindow>();
+    if (run.rewardData && run.rewardData->rewardItemsData) OpenUI<RewardItemWindow>();
 }
 
 void FightStatus::LeaveWithoutFight() {
@@ -154,107 +150,24 @@ void FightStatus::ListenToFightEvents() {
 
 template <class Event>
 void FightStatus::OnFightEvent(const Ptr<Event>& e, const Values&) {
-    if (!fightScene) return;  // it was on its way when the fight was left
-    Resolve(*e);
-    if (Apply(*e)) fightScene->ReceviceAnim(e);
-}
-
-void FightStatus::Resolve(FightAnimEvent& e) const {
-    e.target = fightData->GetCharacter(e.targetID);
-    e.injurer = fightData->GetCharacter(e.injurerID);
-}
-
-bool FightStatus::Apply(CharacterAnimEvent& e) {
-    if (e.characterAnimType == CharacterAnimType::Create) {
-        fightData->CreateMonster(e);
-        Resolve(e);
-    } else if (e.characterAnimType == CharacterAnimType::Escape) {
-        if (!HasTarget(e)) return false;
-        e.target->escape = true;
-    } else if (e.characterAnimType == CharacterAnimType::Hide) {
-        if (!HasTarget(e)) return false;
-        e.target->hide = e.hide;
-    }
-    return true;
-}
-
-bool FightStatus::Apply(BuffAnimEvent& e) {
-    if (!HasTarget(e)) return false;
-    e.buff = e.target->GetBuff(e.buffID);  // a loss may remove it
-    e.target->ChangeBuff(e.buffID, e.count, e.buffTime);
-    if (e.count >= 0) e.buff = e.target->GetBuff(e.buffID);
-    return true;
-}
-
-bool FightStatus::Apply(PetAnimEvent& e) {
-    if (e.petEventType == PetEventType::CountChange) fightData->ChangePet(e);
-    return true;
-}
-
-bool FightStatus::Apply(CardAnimEvent& e) {
-    const bool isCreated = e.cardEventType == CardEventType::Create;
-    if (isCreated) fightData->ChangeCard(e);
-    if (e.cardEventType == CardEventType::Show && !e.existCard)
-        e.card = fightData->CreateCardIns(e);
-    else if (e.cardEventType != CardEventType::Shuffle)
-        e.card = fightData->GetCard(e.cardID);
-    if (!isCreated) fightData->ChangeCard(e);
-    return true;
-}
-
-bool FightStatus::Apply(NumberChangeAnimEvent& e) {
-    switch (e.numberChangeType) {
-        case NumberChangeType::ActionPoint:
-            fightData->actionPoints = SafeAdd(fightData->actionPoints, e.changeNumber);
-            return true;
-        case NumberChangeType::MaxActionPoint:
-            fightData->maxActionPoints = SafeAdd(fightData->maxActionPoints, e.changeNumber);
-            return true;
-        case NumberChangeType::Hp:
-        case NumberChangeType::MaxHp:
-            Guard("OnNumberChangeAnimEvent ",
-                  [&] { ChangeLife(*e.target, e.numberChangeType, e.changeNumber); });
-            return true;
-        case NumberChangeType::Armor:
-            if (!HasTarget(e)) return false;
-            e.target->armor = SafeAdd(e.target->armor, e.changeNumber);
-            return true;
-        default:
-            return true;
-    }
-}
-
-bool FightStatus::Apply(TrapAnimEvent& e) {
-    if (!HasTarget(e)) return false;
-    if (e.trapChangeType == TrapChangeType::Add) e.target->AddTrap(e.trapKey, e.trapID);
-    if (e.trapChangeType == TrapChangeType::Remove) e.target->RemoveTrap(e.trapID, e.bait, e.trapChangeType);
-    e.trap = e.target->GetTrap(e.trapID);
-    return true;
-}
-
-bool FightStatus::Apply(RelicAnimEvent& e) {
-    if (const auto relic = fightData->GetRelic(e.key)) relic->count = SafeAdd(relic->count, e.countChange);
-    return true;
-}
-
-bool FightStatus::Apply(TurnAnimEvent& e) {
-    fightData->turnIndex = e.turnIndex;
-    return true;
-}
-
-bool FightStatus::Apply(IntentionAnimEvent& e) {
-    if (!e.target) Logger::Log(Concat("ReceviceIntention e.target == null ", e.targetID));
-    return static_cast<bool>(e.target);
+    const Ptr<FightData> fight = FindFight();
+    if (!fight) return;  // it was on its way when the fight ended
+    fight->Init();
+    FightMirror::Resolve(*fight, *e);
+    const bool isShown = FightMirror::Apply(*fight, *e);
+    if (isShown && fightScene && fightScene->fightData == fight) fightScene->ReceviceAnim(e);
 }
 
 void FightStatus::OnCanPut(const Ptr<OperationCanPut2Client>& e, const Values&) {
-    fightData->GetCard(e->cardID)->canPut = e->canPut;
+    if (const Ptr<FightData> fight = FindFight()) fight->GetCard(e->cardID)->canPut = e->canPut;
 }
 
 // --- The reward
 
 void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e, const Values&) {
-    Player::GetGameData()->rewardData->rewardItemsData = e->rewardItemsData;
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run) return;
+    run->rewardData->rewardItemsData = e->rewardItemsData;
     Logger::Log("RewardItemData2Client AD :" + JsonUtils::ToJson(e->rewardItemsData->adPlayData));
     // The show goes there when it has played the end of the fight.
     if (GameFlowController::GetCurrentStateTarget() != GameFlowTargetType::Reward)
@@ -263,6 +176,7 @@ void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e, const Values&) {
 
 void FightStatus::OnRewardComplete(const Ptr<RewardComplete2Client>&, const Values&) {
     const Ptr<GameData> run = Player::GetGameData();
+    if (!run) return;
     run->fightData = nullptr;
     // After a relogin, new cards from an advert have set the reward as the target once more.
     if (!GameFlowController::IsHaveTarget() ||

@@ -5,29 +5,21 @@
 #include "framework/core/IApplicationStatus.h"
 
 class FightScene;
-struct BuffAnimEvent;
-struct CardAnimEvent;
-struct CharacterAnimEvent;
-struct FightAnimEvent;
 struct FightCardInfo;
 struct FightCharacterBase;
 struct FightData;
-struct IntentionAnimEvent;
-struct NumberChangeAnimEvent;
+struct GameData;
 struct OperationCanPut2Client;
-struct PetAnimEvent;
-struct RelicAnimEvent;
 struct RewardComplete2Client;
 struct RewardItemData2Client;
-struct TrapAnimEvent;
-struct TurnAnimEvent;
 
 // Why a card can't be played: too few action points, no target, or the card forbids it.
 enum class NoPutType { None, Action, Target, Unknow };
 
-// The status in which a fight is played. It builds the stage, applies each of the server's fight events to
-// the fight's data and passes it on to the show, and sends what the player does. The data is therefore
-// always ahead of the screen.
+// The status in which a fight is played. It builds the stage and sends what the player does. From its
+// creation on, whatever status is current, it applies each of the server's fight events to the fight's data;
+// while the stage stands, it then passes the event on to the show. The data is therefore always ahead of the
+// screen.
 class FightStatus : public IApplicationStatus {
 public:
     static constexpr const char* c_TalkNoPhy = "UI/FightWindow/NoPhy";
@@ -54,26 +46,14 @@ public:
     void OnExitStatus() override;
 
 private:
+    void ShowFight(const GameData& run);
     void LeaveWithoutFight();
     void RaiseTargetGuides();
 
-    // --- Fight events. Apply changes the data and tells whether the show gets the event.
     template <class... Events>
     void ListenToFightEvents();
     template <class Event>
     void OnFightEvent(const Ptr<Event>& e, const Values&);
-    void Resolve(FightAnimEvent& e) const;
-    bool Apply(FightAnimEvent&) { return true; }
-    bool Apply(CharacterAnimEvent& e);
-    bool Apply(BuffAnimEvent& e);
-    bool Apply(PetAnimEvent& e);
-    bool Apply(CardAnimEvent& e);
-    bool Apply(NumberChangeAnimEvent& e);
-    bool Apply(TrapAnimEvent& e);
-    bool Apply(RelicAnimEvent& e);
-    bool Apply(TurnAnimEvent& e);
-    bool Apply(IntentionAnimEvent& e);
-
     void OnCanPut(const Ptr<OperationCanPut2Client>& e, const Values&);
     void OnReward(const Ptr<RewardItemData2Client>& e, const Values&);
     void OnRewardComplete(const Ptr<RewardComplete2Client>& e, const Values&);

@@ -205,6 +205,8 @@ void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
             run.Changes().AddCard(card->key, card->level, GameCauseChangeType::FightReward);
             answer.cardID.push_back(card);
         }
+        reward->cardSelectNum = 0;  // the row is done, even if nothing was taken
+        reward->cardIDs.clear();
     }
     run.Out().Send(answer);
 }

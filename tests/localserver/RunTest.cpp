@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/data/config/TextResources.h"
-#include "game/model/fight/FightEvents.h"
+#include "game/model/fight/FightMirror.h"
 #include "localserver/play/ScriptedPlayer.h"
 #include "tests/localserver/TestRules.h"
 
@@ -28,7 +28,9 @@ std::string Describe(const FightData& fight) {
     }
     for (const auto& character : fight.characters) {
         text += Concat("\n", character->id, " ", character->key, " ", character->currentHp, "/",
-                       character->maxHp, " armor ", character->armor, " traps ", character->trapInfos.size());
+                       character->maxHp, " armor ", character->armor, " baits");
+        for (const auto& trap : character->trapInfos)
+            text += Concat(" ", trap->bait);
         std::vector<std::string> buffs;
         for (const auto& buff : character->buffInfos)
             buffs.push_back(Concat(" ", buff->key, buff->count, "/", buff->time));
@@ -51,32 +53,26 @@ public:
         auto* event = letter.As<FightAnimEvent>();
         if (!event) return;
         EXPECT_GT(event->animGroup, lastGroup) << "an event of a closed group: " << letter.GetType();
-        Ptr<FightCharacterBase> target = fight->GetCharacter(event->targetID);
-        if (auto* created = letter.As<CharacterAnimEvent>(); created && created->character)
-            fight->CreateMonster(*JsonUtils::FromJson<CharacterAnimEvent>(letter.GetContent()));
-        if (auto* buff = letter.As<BuffAnimEvent>())
-            target->ChangeBuff(buff->buffID, buff->count, buff->buffTime);
-        if (auto* trap = letter.As<TrapAnimEvent>()) {
-            if (trap->trapChangeType == TrapChangeType::Add) target->AddTrap(trap->trapKey, trap->trapID);
-            if (trap->trapChangeType == TrapChangeType::Remove)
-                target->RemoveTrap(trap->trapID, trap->bait, trap->trapChangeType);
-        }
-        if (auto* number = letter.As<NumberChangeAnimEvent>()) {
-            if (number->numberChangeType == NumberChangeType::Hp) target->currentHp += number->changeNumber;
-            if (number->numberChangeType == NumberChangeType::Armor) target->armor += number->changeNumber;
-            if (number->numberChangeType == NumberChangeType::ActionPoint)
-                fight->actionPoints += number->changeNumber;
-        }
-        if (letter.As<CardAnimEvent>()) {
-            CardAnimEvent card = *JsonUtils::FromJson<CardAnimEvent>(letter.GetContent());
-            if (card.cardEventType != CardEventType::Create) card.card = fight->GetCard(card.cardID);
-            if (card.cardEventType != CardEventType::Loss) fight->ChangeCard(card);
-        }
+        Apply<CharacterAnimEvent, BuffAnimEvent, PetAnimEvent, CardAnimEvent, NumberChangeAnimEvent,
+              TrapAnimEvent, RelicAnimEvent, TurnAnimEvent, SelectCardAnimEvent>(letter);
         if (letter.As<AnimControlEvent>()) lastGroup = event->animGroup;
     }
 
     Ptr<FightData> fight;
     int lastGroup = -1;
+
+private:
+    template <class... Events>
+    void Apply(const Outbox::Letter& letter) {
+        (ApplyAs<Events>(letter), ...);
+    }
+    template <class Event>
+    void ApplyAs(const Outbox::Letter& letter) {
+        if (!letter.As<Event>()) return;
+        Event e = *JsonUtils::FromJson<Event>(letter.GetContent());
+        FightMirror::Resolve(*fight, e);
+        FightMirror::Apply(*fight, e);
+    }
 };
 
 }  // namespace

@@ -9,10 +9,12 @@
 #include "game/flow/run/RoleChanges.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/SafeAdd.h"
+#include "game/model/cards/CardDescriptionManager.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/RoomRecords.h"
+#include "game/model/records/RunRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/run/GameTempData.h"
@@ -30,17 +32,12 @@ using Target = GameFlowTargetType;
 
 constexpr int c_levelsInChapter = 3;
 
-// Throws without a run: the event bus logs that and drops the record.
-GameData& GetRun() {
-    if (!Player::GetGameData()) throw Error("A record of a run has come, but there is no run.");
-    return *Player::GetGameData();
-}
-
 // --- The start of a room
 
 void Apply(GameData& run, const FightStart2Client& e) {
     Logger::Log("OnFightStart");
     run.fightData = e.fightData;
+    CardDescriptionManager::ClearNewCardDescribe();  // the ids of the last fight's cards are used again
     GameFlowController::SetTaget(Target::Fight);
 }
 
@@ -92,6 +89,7 @@ void Apply(GameData& run, const DialogInsertGame_End2Client&) {
 
 void Apply(GameData& run, const MapEnterNode2Client& e) {
     run.mapRuntimeData->currentPlayNode = e.nodeID;
+    run.newLevelState = false;
     GameFlowController::GoToTaget();
 }
 
@@ -118,7 +116,7 @@ void Apply(GameData& run, const NextLevelData2Client& e) {
 bool IsFightStillShown() {
     if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
     const ShowManager& show = ShowManager::GetInsatnece();
-    return !show.isFightEnd && !show.willFightEnd;
+    return !show.isFightEnd && !show.willFightEnd && !show.isDeathShown;
 }
 
 void Apply(GameData& run, const AskResurgence2Client& e) {
@@ -154,7 +152,8 @@ void OpenCardChoice(const GameServiceData& service) {
 
 void Apply(GameData& run, const GameServiceSelectCards2Client& e) {
     run.serviceData = e.serviceData;
-    OpenCardChoice(*e.serviceData);
+    // In the main menu it waits; the map offers it when the run goes on.
+    if (ApplicationStatusManager::GetCurrentAppStatusName() != "MainStatus") OpenCardChoice(*e.serviceData);
 }
 
 void Apply(GameData& run, const GameServiceComplete2Client&) {
@@ -165,14 +164,13 @@ void Apply(GameData& run, const GeneralRecoverCardAllLossCount2Client& e) {
     RoleChanges::Apply(*run.roleInfo, e);
 }
 
-template <class Record>
-void Receive(const Ptr<Record>& e, const Values&) {
-    Apply(GetRun(), *e);
-}
-
 template <class... Records>
 void Follow() {
-    (GlobalEvent::AddTypeEvent<Records>(&Receive<Records>), ...);
+    (GlobalEvent::AddTypeEvent<Records>([](const Ptr<Records>& e, const Values&) {
+         // A record can come after the run has ended.
+         if (const Ptr<GameData> run = Player::GetGameData()) Apply(*run, *e);
+     }),
+     ...);
 }
 
 }  // namespace
@@ -180,7 +178,9 @@ void Follow() {
 template <class... Records>
 void GameStatus::FollowRoleChanges() {
     (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
-         RoleChanges::Apply(*GetRun().roleInfo, *e);
+         const Ptr<GameData> run = Player::GetGameData();
+         if (!run) return;
+         RoleChanges::Apply(*run->roleInfo, *e);
          showEffectWindow->AddQueueData(e);
      }),
      ...);
@@ -197,16 +197,17 @@ void GameStatus::FollowDifficultyEffects() {
 void GameStatus::OnCreate() {
     showEffectWindow = ShowEffectWindow::GetOrOpen();
     Follow<FightStart2Client, ShopStart2Client, BonfireStart2Client, TreasureChestStart2Client,
-           MiniGameStart2Client, DialogInsertGame_Start2Client, DialogInsertGame_End2Client,
-           MapEnterNode2Client, MapNodePass2Client, NextLevelData2Client, AskResurgence2Client,
-           ResurgencePlayer2Client, GameServiceSelectCards2Client, GameServiceComplete2Client,
-           GeneralRecoverCardAllLossCount2Client>();
+           EventStart2Client, MiniGameStart2Client, DialogInsertGame_Start2Client,
+           DialogInsertGame_End2Client, MapEnterNode2Client, MapNodePass2Client, NextLevelData2Client,
+           AskResurgence2Client, ResurgencePlayer2Client, GameServiceSelectCards2Client,
+           GameServiceComplete2Client, GeneralRecoverCardAllLossCount2Client>();
     FollowRoleChanges<GeneralHPChange2Client, GeneralMaxHPChange2Client, GeneralMoneyChange2Client,
                       GeneralStrengthChange2Client, GeneralWisdomChange2Client, GeneralSkillChange2Client,
                       GeneralRelicChange2Client, GeneralCardsChange2Client, GeneralUpgradeCard2Client,
                       GeneralPetLevelUp2Client, GeneralPetRemainChange2Client,
                       GeneralPetMaxRemainChange2Client>();
     FollowDifficultyEffects();
+    GlobalEvent::AddTypeEvent<NewGameStart2Client>([] { toldMap = 0; });  // it may have the same map
 }
 
 void GameStatus::OnEnterStatus() {
@@ -217,22 +218,23 @@ void GameStatus::OnEnterStatus() {
     }
     if (run->serviceData) OpenCardChoice(*run->serviceData);
     AudioGroupSystem::Play("Map", 0.6f);
-    GlobalEvent::AddTypeEvent<EventStart2Client>(&Receive<EventStart2Client>);
     OpenUI<MapWindow>();
     if (run->startPresentData) OpenUI<StartPresentWindow>();
     if (std::exchange(isOpenShowDifficultyEffectWindow, false))
         OpenUI<ShowDifficultyEffectWindow>()->Init(effectsDatas);
 }
 
-void GameStatus::OnExitStatus() {
-    GlobalEvent::RemoveTypeEvent<EventStart2Client>(&Receive<EventStart2Client>);
+bool GameStatus::IsStoryTalkDue() {
+    const Ptr<GameData>& run = Player::GetGameData();
+    return run && run->newLevelState && !run->startPresentData && run->mapRuntimeData->randomSeed != toldMap;
 }
 
 void GameStatus::OpenStoryTalkWindow() {
+    if (!IsStoryTalkDue()) return;
     const Ptr<GameData> run = Player::GetGameData();
-    if (!run) return;
-    const bool isNewLevel = std::exchange(run->newLevelState, false);
-    if (!isNewLevel || run->playModeType != GamePlayModeType::Normal) return;
+    run->newLevelState = false;
+    toldMap = run->mapRuntimeData->randomSeed;
+    if (run->playModeType != GamePlayModeType::Normal) return;
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter));
     StoryTalkWindow::OpenThisWindow(chapter->m_StoryTalkStart.at(static_cast<std::size_t>(run->level)));
 }

@@ -14,10 +14,11 @@ class GameStatus : public IApplicationStatus {
 public:
     // Tells the story of a new level, once.
     static void OpenStoryTalkWindow();
+    // Whether that is still to come, and no start present has to be chosen first.
+    static bool IsStoryTalkDue();
 
     void OnCreate() override;
     void OnEnterStatus() override;
-    void OnExitStatus() override;
 
 private:
     template <class... Records>
@@ -28,5 +29,9 @@ private:
     // They come before the run does, and are shown when the map opens.
     bool isOpenShowDifficultyEffectWindow = false;
     std::vector<Ptr<GameRelicInfo>> effectsDatas;
+
+    // The seed of the map whose story was told last. The server calls a level new until its first room is
+    // entered, also in the run that it sends after a relogin.
+    inline static int toldMap = 0;
 };
 BOOST_DESCRIBE_STRUCT(GameStatus, (IApplicationStatus), ())

@@ -1,8 +1,11 @@
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 
+#include "framework/core/ApplicationStatusManager.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/model/player/Player.h"
 #include "game/run/end/AskResurgenceWindow.h"
+
+static constexpr int c_noNode = -1;
 
 void MapNodeIntoRoomSystem::IntoRoom(const Ptr<MapNode>& mapNode) {
     if (!mapNode)
@@ -36,6 +39,19 @@ void MapNodeIntoRoomSystem::IntoEvent() {
         FightNode();
     else
         GameFlowController::SetTaget(GameFlowTargetType::MiniGame);
+}
+
+bool MapNodeIntoRoomSystem::LeavePassedRoom() {
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run || run->mapRuntimeData->currentPlayNode != c_noNode) return false;
+    ApplicationStatusManager::EnterStatus("GameStatus");
+    return true;
+}
+
+void MapNodeIntoRoomSystem::LeaveRoom() {
+    if (LeavePassedRoom()) return;
+    Logger::Warning("The room can't be played, and the server has not ended it.");
+    ApplicationStatusManager::EnterStatus("MainStatus");
 }
 
 void MapNodeIntoRoomSystem::SetRoomTarget(MapItemType room) {

@@ -14,6 +14,12 @@ public:
     static void FightNode();
     static void IntoEvent();
 
+    // For a room that opens: the server may have ended it while the screen was fading. The map opens then.
+    static bool LeavePassedRoom();
+    // For a room without a choice. No request could end it, so it leads to the main menu, where the run can
+    // be given up.
+    static void LeaveRoom();
+
 private:
     static void SetRoomTarget(MapItemType room);
 };

@@ -18,6 +18,7 @@
 #include "framework/util/time/Timer.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/run/GameFlowController.h"
@@ -39,6 +40,7 @@
 #include "game/model/rows/FightRows.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
+#include "game/model/run/RunMirror.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/changes/ShowEffectWindow.h"
 #include "game/run/end/AskResurgenceWindow.h"
@@ -93,6 +95,7 @@ void MainStatus::ShowChangesOf() {
 
 void MainStatus::OnCreate() {
     PlayerMirror::Init();
+    RunMirror::Init();
     PlayerMirror::OnNewCard += &CollectWindow::ReSetNewPlayer;
     ShowChangesOf<UserCoinChange2Client, UserDebrisChange2Client, UserCardPackage2Client,
                   UserGeneralUnlockCard2Client, UserCardLevelUp2Client, UserCardRemove2Client>();
@@ -108,6 +111,7 @@ void MainStatus::OnCreate() {
     // Their listeners must be there before a run starts.
     ApplicationStatusManager::CreateStatus<GameStatus>();
     ApplicationStatusManager::CreateStatus<EventStatus>();
+    ApplicationStatusManager::CreateStatus<FightStatus>();
     ApplicationCallbacks::s_OnApplicationQuit += &MainStatus::OnApplicationQuit;
     LoginGameController::OnUserLogout += [this] { isRunWaiting = false; };
 
@@ -196,7 +200,7 @@ void MainStatus::LeaveEndedRun() {
 bool MainStatus::EndFight(bool isWon) {
     if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
     ShowManager& show = ShowManager::GetInsatnece();
-    if (!isWon && (show.isFightEnd || show.willFightEnd)) return false;
+    if (show.isFightEnd || (show.willFightEnd && !isWon)) return false;
     if (!isWon) Logger::Log("ShowManager.Insatnece.GameEnd(FightResult.PlayerFailure)");
     show.GameEnd(isWon ? FightResult::PlayerWin : FightResult::PlayerFailure);
     return true;

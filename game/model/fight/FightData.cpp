@@ -89,6 +89,10 @@ void FightData::ChangeCard(const CardAnimEvent& e) {
             return Refresh(GetCard(e.cardID), e);
         case CardEventType::Loss:
             return LossChange(e);
+        case CardEventType::ChangeDescription:
+            e.card->describeKey = e.describeKey;
+            e.card->GetCardDescribes();
+            return e.card->PackageDescibe();
         default:
             return;  // only shown
     }

@@ -1,6 +1,7 @@
 #include "game/run/chest/TreasureChestStatus.h"
 
 #include "framework/ui/Window.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/chest/TreasureChestWindow.h"
@@ -9,6 +10,7 @@ static constexpr float c_reopenDelay = 1;
 
 void TreasureChestStatus::OnEnterStatus() {
     Logger::Log("OnEnterStatus. TreasureChestStatus");
+    if (MapNodeIntoRoomSystem::LeavePassedRoom()) return;
     OpenChest();
     GlobalEvent::AddTypeEvent<TreasureChestStart2Client>({this, &TreasureChestStatus::OnNewChest});
 }

@@ -107,14 +107,10 @@ void TreasureChestWindow::Button_CloseWindow() {
 
 // Also after a refusal, which the common error dialog reports.
 void TreasureChestWindow::OnPicksTaken() {
-    const Ptr<GameData> run = Player::GetGameData();
-    if (!run) return;
     // Hidden until the window closes: the relic's flight still asks where it lay.
     for (const auto& [key, item] : relics)
         item->SetActive("btn_Select", false);
     choiceRelic.clear();
-    run->inBossTreasureChestReward = false;
-    run->treasureChestData = nullptr;
     ApplicationStatusManager::EnterStatus<GameStatus>();
 }
 

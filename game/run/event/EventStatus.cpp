@@ -30,9 +30,5 @@ void EventStatus::OnExitStatus() {
 }
 
 void EventStatus::OnNextPage(const Ptr<DialogGameToNextPage2Client>& e, const Values&) {
-    EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
-    event.currentPageIndex = e->nextPageIndex;
-    event.currentItemState = e->pageItemState;
-    event.randomOptionIndex = e->randomOptionIndex;
     if (Owns(win)) win->JumpToPage(e->nextPageIndex, e->pageItemState, e->randomOptionIndex);
 }

@@ -17,6 +17,7 @@ namespace {
 constexpr const char* c_settingName = "MiniGame_ClickGame";
 constexpr int c_notPlayed = 0;
 constexpr int c_lost = -1;
+constexpr int c_won = 1;
 
 constexpr float c_readyTime = 1;
 constexpr float c_goTime = 0.5f;
@@ -119,6 +120,10 @@ void ClickGameWindow::Finish(bool isWon) {
 }
 
 void ClickGameWindow::SendResult(bool isSccess) {
+    auto state = ReadMiniGameStartData<MiniGameSettingData_ClickGameRuntimeData>().value_or(
+        MiniGameSettingData_ClickGameRuntimeData());
+    state.endState = isSccess ? c_won : c_lost;
+    KeepMiniGameMove(state);
     SendRecord(MiniGamePlayerOperate2Server{isSccess ? "True" : "False"});
 }
 

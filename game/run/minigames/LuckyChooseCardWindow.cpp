@@ -135,8 +135,12 @@ void LuckyChooseCardWindow::cardChoose(bool, const Cards& chosen) {
 void LuckyChooseCardWindow::EndSelect(const Cards& chosen) {
     if (std::ssize(chosen) < runtimeData.maxSelectNum) return;
     std::string ids;
-    for (const Ptr<GameCardInfo>& card : chosen)
+    for (const Ptr<GameCardInfo>& card : chosen) {
         ids += Concat(ids.empty() ? "" : "|", card->id);
+        runtimeData.selectedCardIDs.push_back(card->id);
+    }
+    runtimeData.nowSelectNum = static_cast<int>(std::ssize(chosen));
+    KeepMiniGameMove(runtimeData);
     StartRoutine(Reveal(chosen));
     SendRecord(MiniGamePlayerOperate2Server{ids});
     LeaveGame(c_leaveDelay);

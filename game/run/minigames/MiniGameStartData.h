@@ -14,3 +14,11 @@ std::optional<T> ReadMiniGameStartData() {
     if (bytes.empty()) return std::nullopt;
     return JsonUtils::FromJson<T>(std::string(bytes.begin(), bytes.end()));
 }
+
+// Keeps the player's move there too, as the server does. Without it a player who comes back before the answer
+// could play again, and the server would not listen.
+template <class T>
+void KeepMiniGameMove(const T& state) {
+    const std::string text = JsonUtils::ToJson(state);
+    Player::GetGameData()->eventData->eventRuntimeData->miniGameDataBytes.assign(text.begin(), text.end());
+}

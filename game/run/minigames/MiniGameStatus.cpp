@@ -16,11 +16,6 @@ namespace {
 const std::string c_gameWindows[] = {"ClickGameWindow", "LuckyChooseCardWindow", "TheLuckyRollerWindow"};
 
 void OnLeave(const Ptr<MiniGameLeave2Client>&, const Values&) {
-    EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
-    event.instertGameKey.clear();
-    event.miniGameData.clear();
-    event.miniGameDataBytes.clear();
-    event.insertGameType = DialogInsertGameType::None;
     ApplicationStatusManager::EnterStatus<EventStatus>();
 }
 
@@ -28,8 +23,12 @@ void OnLeave(const Ptr<MiniGameLeave2Client>&, const Values&) {
 
 void MiniGameStatus::OnEnterStatus() {
     GlobalEvent::AddTypeEvent<MiniGameLeave2Client>(&OnLeave);
+    const EventRuntimeData& event = *Player::GetGameData()->eventData->eventRuntimeData;
+    // The server may have ended the game while the screen was fading.
+    if (event.insertGameType == DialogInsertGameType::None)
+        return ApplicationStatusManager::EnterStatus<EventStatus>();
     try {
-        LoadSetting(Player::GetGameData()->eventData->eventRuntimeData->instertGameKey);
+        LoadSetting(event.instertGameKey);
         StartGame();
     } catch (const Error&) {
         SendRecord(MiniGameLeave2Server());  // the story goes on without the game

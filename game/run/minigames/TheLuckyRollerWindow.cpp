@@ -6,7 +6,10 @@
 #include "game/run/minigames/MiniGameStartData.h"
 
 void TheLuckyRollerWindow::OnOpen() {
-    AddOnClickListener("Button_Start", [] { SendRecord(MiniGamePlayerOperate2Server()); });
+    AddOnClickListener("Button_Start", [] {
+        KeepMiniGameMove(TheLuckyRollerRuntimeData());  // the answer tells the prize
+        SendRecord(MiniGamePlayerOperate2Server());
+    });
     AddOnClickListener("Button_Leave", {this, &TheLuckyRollerWindow::OnButton_Leave});
     AddEventListener<MiniGamePlayerOperate2Client>({this, &TheLuckyRollerWindow::OnRolled});
 

@@ -59,10 +59,10 @@ void RewardItemWindow::OnOpen() {
     for (const char* button : c_leaveButtons)
         AddOnClickListener(button, &Complete);
     SetActive("RewardItem", false);
-    SetActive("Button_Exit", false);
     ResetLayout();
     ShowTip();
     CreateRows();
+    ShowLeaveButton();  // the last row may have been taken just before the player left the room
 }
 
 void RewardItemWindow::OnClose() {
@@ -130,9 +130,13 @@ void RewardItemWindow::OnClaimed(const Ptr<SelectRewardItemsData2Client>& e, con
     if (*row == selectItem) selectItem = nullptr;
     DestroyItem(*row);
     rewardItems.erase(row);
+    ShowLeaveButton();
+    if (rewardItems.empty()) Complete();
+}
+
+void RewardItemWindow::ShowLeaveButton() {
     SetActive("Button_GiveUpReward", !rewardItems.empty());
     SetActive("Button_Exit", rewardItems.empty());
-    if (rewardItems.empty()) Complete();
 }
 
 // After an advert the picker opens again with the new cards.
@@ -150,7 +154,6 @@ void RewardItemWindow::ResetLayout() {
     SetAnchoredPosition("Image_CenterBG", 0, c_listHiddenY);
     SetActive("Text_tips", false);
     SetActive("Image_Content_Light", false);
-    SetActive("Button_GiveUpReward", true);
 }
 
 Routine RewardItemWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {

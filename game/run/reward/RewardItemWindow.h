@@ -28,6 +28,7 @@ private:
     void OnClaimed(const Ptr<SelectRewardItemsData2Client>& e, const Values&);
     void OnNewReward();
 
+    void ShowLeaveButton();
     void ResetLayout();
     void RaiseBanner();
     void DropList();

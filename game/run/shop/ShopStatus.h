@@ -2,8 +2,7 @@
 
 #include "framework/core/IApplicationStatus.h"
 
-// The shop of a run. It keeps the run's list of goods up to date, and returns to the map when the server has
-// confirmed that the player left.
+// The shop of a run. It returns to the map when the server has confirmed that the player left.
 class ShopStatus : public IApplicationStatus {
 public:
     void OnEnterStatus() override;

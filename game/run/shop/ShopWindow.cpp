@@ -188,7 +188,7 @@ void ShopWindow::BuyService(GoodsType type, const Ptr<GameCardInfo>& card) {
     CardContainer::GetInstance()->ReceiveManyItems();
 }
 
-// --- The server's answers. The statuses have already written them into the run.
+// --- The server's answers. The run already knows them.
 
 void ShopWindow::OnBuyResult(const Ptr<BuyGoodsResult2Client>& e, const Values&) {
     if (!e->buyGoods || !FindShop()) return;

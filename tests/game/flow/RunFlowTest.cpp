@@ -90,6 +90,7 @@ TEST_F(RunFlowTest, AMiniGameThatCannotBeLoadedIsLeft) {
     std::vector<std::string> sent;
     ModelHooks::SendMessage = [&](const std::string& type, const std::string&) { sent.push_back(type); };
     watch.Allow("mini-game");
+    run->eventData->eventRuntimeData->insertGameType = DialogInsertGameType::miniGame;
     for (const char* key : {"../MiniGame_ClickGame", "Event_Idol"}) {
         run->eventData->eventRuntimeData->instertGameKey = key;
         ApplicationStatusManager::ForceEnterStatus<MiniGameStatus>(false);

@@ -3,6 +3,8 @@
 #include "game/cards/lists/CardUIItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
+#include "game/meta/menu/OptionWindow.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/picker/SelectCardWindow.h"
 #include "tests/play/support/FightFixture.h"
 
@@ -54,6 +56,13 @@ public:
     static void WatchAdvert(const Ref<UIBase>& window) {
         Tap(window->GetGameObject("Button_AD"));
         Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    }
+
+    // Leaves the run for the main menu, as a player does.
+    static void Save() {
+        Tap(GamePlayerStateWindow::Instance->GetGameObject("Button_Option"));
+        Tap(WaitFor<OptionWindow>()->GetGameObject("Btn_save"));
+        ASSERT_TRUE(Reaches("MainStatus"));
     }
 
     void ExpectBackOnMap() {

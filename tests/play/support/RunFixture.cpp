@@ -92,12 +92,16 @@ void RunFixture::EnterRoom(MapItemType kind, const std::string& content) {
 }
 
 void RunFixture::WalkTo(MapItemType kind, const std::string& content) {
+    TapNode(*WalkUpTo(kind, content));
+    WaitForRoom();
+}
+
+Ptr<MapNode> RunFixture::WalkUpTo(MapItemType kind, const std::string& content) {
     Await("the map", [] { return IsIn("GameStatus"); });
     ScriptContent(kind, content);
     const Ptr<MapNode> node = FindNodeAhead([&](const MapNode& other) { return other.mapItemType == kind; });
     if (!IsNext(*node)) SkipTo(*node);
-    TapNode(*node);
-    WaitForRoom();
+    return node;
 }
 
 void RunFixture::TapNode(const MapNode& node) {

@@ -27,6 +27,8 @@ public:
     void EnterRoom(MapItemType kind, const std::string& content = "");
     // Skips the rooms up to the nearest real node of that kind, and taps it.
     void WalkTo(MapItemType kind, const std::string& content = "");
+    // The same without the tap.
+    Ptr<MapNode> WalkUpTo(MapItemType kind, const std::string& content = "");
     // Taps a node as soon as the map shows it.
     static void TapNode(const MapNode& node);
 

@@ -1,6 +1,6 @@
 #include "game/fight/hud/FightWindow.h"
+#include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/records/SendRecord.h"
-#include "game/model/run/GameTempData.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
 #include "game/run/event/ConditionButtonItem.h"
@@ -140,15 +140,37 @@ TEST_F(Interruptions, ALostAnswerLeavesNoOldPageOrPresentOpen) {
     ExpectBackOnMap();
 }
 
-TEST_F(Interruptions, ALevelThatTheLastRunNeverShowedLeavesThePresentsAlone) {
+TEST_F(Interruptions, TheFirstTalkWaitsForThePresentAndComesOnce) {
     SignIn();
-    GameTempData::GetInstance().isNewNextLevel = true;
     SendRecord(NewGameStart2Server());
     const Ref<StartPresentWindow> presents = WaitFor<StartPresentWindow>();
     Run(7);  // longer than the scrolling and the banner
     ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());
     Tap(presents->GetItems().at(0)->GetGameObject());
-    WaitFor<StoryTalkWindow>();
+    ASSERT_TRUE(RunUntil([] { return !ClientRun().startPresentData; }));
+    GoToMenuAndContinue();
+    WaitFor<StoryTalkWindow>()->Close();
+    Relogin();
+    Run(7);
+    EXPECT_FALSE(UIManager::GetUI<StoryTalkWindow>());
+}
+
+TEST_F(Interruptions, ARunThatCannotGoOnLeavesAUsableMenu) {
+    errors.Allow("The run can't go on");
+    StartRun();
+    WalkTo(MapItemType::Event, "Event_Caravan");
+    ClientRun().eventData->eventRuntimeData = nullptr;
+    Save();
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    Run(2);
+    Tap(menu->GetGameObject("door_Start"));
+    const Ref<NetErrorCodeWindow> dialog = WaitFor<NetErrorCodeWindow>();
+    SavePicture("cannot_go_on.png");
+    Tap(dialog->GetGameObject("Button_0"));
+    Run(3);
+    SavePicture("cannot_go_on_menu.png");
+    Tap(menu->GetGameObject("door_GiveUp"));
+    WaitFor<NetErrorCodeWindow>();
 }
 
 // The chest is interrupted too: its node is still the boss's.

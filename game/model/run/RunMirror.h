@@ -1,0 +1,11 @@
+#pragma once
+
+// Keeps the current run up to date from the server's answers inside its rooms, whatever screen is open: what
+// was sold, claimed or played. Records that start a room or change the character reach the run through
+// GameStatus, fight events through FightMirror. It only changes data. Who shows an answer listens to the same
+// record and subscribes after Init, so that the data is already new.
+class RunMirror {
+public:
+    // Starts to listen; later calls do nothing.
+    static void Init();
+};
