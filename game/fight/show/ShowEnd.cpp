@@ -53,7 +53,9 @@ void ShowManager::FightEnd() {
 
 void ShowManager::OnGameResult(const Ptr<GameFightFinished2Client>& e, const Values&) {
     Logger::Log("OnGameResult");
-    Player::GetGameData()->fightData->endGameState = true;
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run || !run->fightData) return;
+    run->fightData->endGameState = true;
     GameEnd(e->fightResult);
 }
 
@@ -111,9 +113,11 @@ void ShowManager::CloseFightWindow() {
 }
 
 void ShowManager::AskResurgence() {
-    Timer::DelayCallBack(fightScene.get(), c_leaveDelay, [] {
+    Timer::DelayCallBack(fightScene.get(), c_leaveDelay, [this] {
         // A relic may have brought the player back; then the pending target is for the end of the fight.
-        if (fightScene->playerView->characterData->GetIsDie()) GameFlowController::GoToTaget();
+        if (!fightScene->playerView->characterData->GetIsDie()) return;
+        isDeathShown = !GameFlowController::IsHaveTarget();
+        GameFlowController::GoToTaget();
     });
 }
 

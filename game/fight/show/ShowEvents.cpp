@@ -69,6 +69,7 @@ void ShowManager::PlayCharacterEvent(const CharacterAnimEvent& e) {
                 speaker->PlayTalkAnim(LanguageManager::GetContent(c_modeTalk, e.effectID));
             return;
         case CharacterAnimType::Resurgence:
+            isDeathShown = false;
             if (const auto view = fightScene->GetCharacter(e.target)) {
                 Logger::Warning("characterViewBase" + view->GetGameObject()->GetName());
                 view->PlayAnim("idle01", true);

@@ -116,6 +116,7 @@ void ShowManager::OpenSelectCard(const Ptr<SelectCardAnimEvent>& e) {
         OperationSelectCard2Server request{.cardIDs = {}, .cancel = isCancelled};
         for (const Ptr<GameCardInfo>& card : chosen)
             request.cardIDs.push_back(card->id);
+        fightScene->fightData->selectCardHandle = nullptr;
         SendRecord(request);
     };
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(

@@ -48,6 +48,7 @@ public:
 
     bool isFightEnd = false;    // the end has been played; later events are ignored
     bool willFightEnd = false;  // the end is in the queue
+    bool isDeathShown = false;  // and the server has not told yet what follows
     bool isClickToCard = false;
     int comboNum = 0;  // skill shows since the last card, turn or group
 

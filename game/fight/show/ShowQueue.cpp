@@ -38,7 +38,7 @@ void DropDraws(auto& queue, int cardID) {
 }  // namespace
 
 void ShowManager::InitAnimGroupIndex() {
-    isFightEnd = false;
+    isFightEnd = isDeathShown = false;
     turnIndex = maxAnimIndex = nowAnimIndex = -1;
     lastAnimIndex = -2;
     animGroupTimer = animEventTimer = 0;

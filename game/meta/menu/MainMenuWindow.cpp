@@ -5,6 +5,7 @@
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/ScreenOpener.h"
+#include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/OptionWindow.h"
@@ -15,6 +16,7 @@
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
@@ -43,6 +45,8 @@ constexpr float c_doorShut = 1.5f;
 void MainMenuWindow::OnOpen() {
     AddButtons();
     UpdateNormalButton(false);
+    // After a relogin there may be another run, or none.
+    AddEventListener<GameData2Client>([this] { ShowGiveUpBtn(static_cast<bool>(Player::GetGameData())); });
     AddEventListener<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
     AddEventListener(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
     RedPointUpdate();
@@ -117,8 +121,15 @@ void MainMenuWindow::StartGame() {
 }
 
 void MainMenuWindow::OnButton_ContinueStoryGame() {
-    const Ptr<GameData>& run = Player::GetGameData();
-    if (run) MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
+    const Ptr<GameData> run = Player::GetGameData();
+    if (!run) return;
+    const bool isOpened = Guard("The run can't go on: ", [&] {
+        MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
+    });
+    if (isOpened && GameFlowController::GetCurrentStateTarget() != GameFlowTargetType::None) return;
+    CloseDoorAnim();
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), Localize("UI/MainMenuWindow/CantContinue"),
+                                   {Localize("UI/Public/Ok")});
 }
 
 void MainMenuWindow::OnButton_NewStoryGame() {

@@ -169,6 +169,10 @@ void OptionWindow::OnBtn_giveUp() {
 
 void OptionWindow::OnBtn_save() {
     Close();
+    // The end of the fight leads on by itself, and would be lost with the stage.
+    if (ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus" &&
+        ShowManager::GetInsatnece().willFightEnd)
+        return;
     ShowManager::GetInsatnece().FightEnd();
     ApplicationStatusManager::EnterStatus<MainStatus>();
 }

@@ -6,7 +6,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/fight/stage/GameSceneManager.h"
-#include "game/flow/run/GameStatus.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunChangeRecords.h"
 #include "game/model/rows/CardRows.h"
@@ -25,7 +25,7 @@ constexpr const char* c_noRelic = "Game/Data/BonfireHint/NoRelic";
 
 void BonfireWindow::OnOpen() {
     ListenForOutcome();
-    AddOnClickListener("Button_Exit", [] { ApplicationStatusManager::EnterStatus<GameStatus>(); });
+    AddOnClickListener("Button_Exit", &MapNodeIntoRoomSystem::LeaveRoom);
     SetText("Text_tip", "");
     SetActive("Text_tip", false);
     SetActive("Scroll View", true);

@@ -3,6 +3,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/flow/run/GameStatus.h"
+#include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/player/Player.h"
 #include "game/run/event/ConditionButtonItem.h"
@@ -15,10 +16,6 @@ const EventRuntimeData& GetEvent() {
     return *Player::GetGameData()->eventData->eventRuntimeData;
 }
 
-void ReturnToMap() {
-    ApplicationStatusManager::EnterStatus<GameStatus>();
-}
-
 }  // namespace
 
 void MiniGameDialogWindow::OnOpen() {
@@ -27,7 +24,7 @@ void MiniGameDialogWindow::OnOpen() {
     SetText("Text_Title", "");
     SetText("Text_ShowContents", "");
     SetActive("Button_Leave", true);
-    AddOnClickListener("Button_Leave", &ReturnToMap);
+    AddOnClickListener("Button_Leave", &MapNodeIntoRoomSystem::LeaveRoom);
     AudioGroupSystem::Play("Map_Event", 0.6f);
 }
 
@@ -45,7 +42,7 @@ void MiniGameDialogWindow::InitData(const Ptr<DialogContainer>& container) {
 
 void MiniGameDialogWindow::JumpToPage(int id, const std::vector<bool>& itemStates,
                                       const std::vector<int>& randomOptionIndex) {
-    if (id == c_endPage) return ReturnToMap();
+    if (id == c_endPage) return ApplicationStatusManager::EnterStatus<GameStatus>();
     const Ptr<DialogContentItem> page = dialogContainer ? dialogContainer->GetContentItem(id) : nullptr;
     if (!page) return Logger::Error(Concat("The event ", GetEvent().dialogGameKey, " has no page ", id));
     ShowStory(id);

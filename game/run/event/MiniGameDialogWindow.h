@@ -10,7 +10,7 @@ struct DialogContainer;
 struct DialogContentItem;
 
 // A story event, page by page: a picture, a text and some options. The server says which page is shown and
-// which of its options are offered or locked. A page without any option gets a button back to the map.
+// which of its options are offered or locked. A page without any option gets a button that leaves the room.
 class MiniGameDialogWindow : public UIWindowBase {
 public:
     // From the template

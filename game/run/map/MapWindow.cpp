@@ -10,7 +10,6 @@
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/RunRows.h"
-#include "game/model/run/GameTempData.h"
 #include "game/run/guide/EventGuideData.h"
 #include "game/run/guide/GuideSyetem.h"
 #include "game/run/map/MapNode_UI_Item.h"
@@ -79,7 +78,7 @@ void MapWindow::OnOpen() {
     isOpen = true;
     frameCount = 1;
     SetText("Text_Title", GetLevelName());
-    if (run->newLevelState && std::exchange(GameTempData::GetInstance().isNewNextLevel, false)) AnimScroll();
+    if (IsIn("GameStatus") && GameStatus::IsStoryTalkDue()) AnimScroll();
     StartRelicGuide();
 }
 
@@ -349,7 +348,16 @@ void MapWindow::EndBanner() {
     ResetAnims();
     isAnim = false;
     SetScroll(0);
-    if (IsIn("GameStatus")) GameStatus::OpenStoryTalkWindow();
+    TellStory();
+}
+
+// A present may have left a choice of cards, which comes first.
+void MapWindow::TellStory() {
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (run && run->serviceData)
+        Timer::DelayCallBack(this, 0.25f, {this, &MapWindow::TellStory});
+    else if (IsIn("GameStatus"))
+        GameStatus::OpenStoryTalkWindow();
 }
 
 // --- The tutorial

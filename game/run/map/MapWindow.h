@@ -56,6 +56,7 @@ private:
     void CoverUntilTalk();
     void FoldBanner();
     void EndBanner();
+    void TellStory();
     void StartRelicGuide();
     void OnStoryTalkClosed();
 

@@ -109,6 +109,10 @@ TEST_F(Bonfire, OffersTheExitWhenNothingCanBeChosen) {
     EXPECT_TRUE(Shows(window, "Button_Exit"));
     EXPECT_TRUE(Shows(window, "RightLeft_Tip_Obj"));
     SavePicture("bonfire_used.png");
+    Tap(window->GetGameObject("Button_Exit"));
+    ASSERT_TRUE(Reaches("MainStatus")) << "where the run can be given up";
+    GoToMenuAndContinue();
+    window = WaitFor<BonfireWindow>();
 
     // An outcome and a completion, although nothing was chosen in this window.
     OnServer([](ServerRun& run) {

@@ -123,7 +123,8 @@ TEST_F(Event, SkipsBadPagesAndOptions) {
     errors.Allow("has no page 77");
     errors.Allow("has no option or no lock");
     StartRun();
-    Enter("Event_Idol");
+    WalkTo(MapItemType::Event, "Event_Idol");
+    dialog = WaitFor<MiniGameDialogWindow>();
     const auto push = [&](int page, const std::vector<bool>& locks, const std::vector<int>& indexes) {
         DialogGameToNextPage2Client next;
         next.nextPageIndex = page;
@@ -138,6 +139,10 @@ TEST_F(Event, SkipsBadPagesAndOptions) {
     push(0, {}, {});
     ASSERT_TRUE(RunUntil([&] { return Options().empty(); }));
     EXPECT_TRUE(Shows(dialog, "Button_Leave"));
+    Tap(dialog->GetGameObject("Button_Leave"));
+    ASSERT_TRUE(Reaches("MainStatus")) << "where the run can be given up";
+    GoToMenuAndContinue();
+    dialog = WaitFor<MiniGameDialogWindow>();
 
     push(0, {false, false, false, false}, {-1, 1, 9, 0, 2});
     ASSERT_TRUE(RunUntil([&] { return Options().size() == 2; }));
