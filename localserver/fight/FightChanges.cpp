@@ -98,6 +98,11 @@ void Fight::Die(const Ptr<Character>& character) {
         return;
     }
     killed.push_back(character->key);
+    // Summoned monsters fall with the last one that came by itself.
+    const std::vector<Ptr<Character>> foes = Foes();
+    if (std::ranges::all_of(foes, &Character::summon))
+        for (const auto& foe : foes)
+            LoseHp(foe, foe->currentHp, {});
     LookForEnd();
     if (result == FightResult::None) AtMoment("Kill");
 }
@@ -363,7 +368,7 @@ void Fight::ShowNumber(const Character& target, NumberChangeType type, int chang
     event.numberChangeType = type;
     event.changeNumber = change;
     event.targetID = target.id;
-    event.injurerID = act.self ? act.self->id : target.id;
+    event.injurerID = act.self ? act.self->id : -1;  // armor lapses by itself
     event.effectID = act.effectID;
     Show(event);
 }

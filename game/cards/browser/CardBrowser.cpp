@@ -68,8 +68,8 @@ void CardContainer::OpenBrowser(const ChooseCallBack& onChosen, int maxChosen, c
         button->GetComponent<CardButton_Filter>()->InitFilter();
     cardChoose = onChosen;
     maxChooseNum = maxChosen;
+    offer = "Choose";
     canDrawCard = true;
-    TMP_OK->SetText(Localize("UI/Public/Ok"));
     TMP_Close->SetText(Localize("UI/Public/Cancel"));
     go_allContent->SetLocalPosition(contentPlace);
     PlaceBrowser();
@@ -184,12 +184,20 @@ void CardContainer::ShowChoice() {
     for (const Ref<CardItem>& item : allCardItems)
         item->ChangeChooseShow(std::ranges::count(chooseItems, item->index, &Choice::entry) > 0);
     const auto chosen = static_cast<int>(chooseItems.size());
-    choiceHint->SetText(maxChooseNum > 0 ? Localize("UI/CardBrowser/Choose", {chosen, maxChooseNum}) : "");
+    const bool isPartial = chosen > 0 && chosen < maxChooseNum;
+    choiceHint->SetText(maxChooseNum > 0 ? Localize("UI/CardBrowser/" + offer, {chosen, maxChooseNum}) : "");
+    TMP_OK->SetText(isPartial ? Localize("UI/CardBrowser/Partial", {chosen, maxChooseNum})
+                              : Localize("UI/Public/Ok"));
 
-    const bool canConfirm = ChooseCardEnd();
+    const bool canConfirm = CanConfirmChoice();
     const Color tint = canConfirm ? Color{} : Color{0.6f, 0.6f, 0.6f, 1};
     go_Btns->FindChild("CardButton_OK")->GetComponent<SpriteRenderer>()->SetShade(tint, canConfirm ? 0 : 1);
     TMP_OK->SetShade(tint, canConfirm ? 0 : 1);
+}
+
+void CardContainer::NameOffer(GameServiceType kind) {
+    offer = EnumName(kind);
+    ShowChoice();
 }
 
 bool CardContainer::ChooseCardEnd() const {

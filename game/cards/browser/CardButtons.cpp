@@ -20,9 +20,9 @@ void CardButton::OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>&) {
     GetGameObject()->SetLocalScale(restScale);
     if (!CanComplete()) return;
     AudioPlayManager::PlaySFX2D("SFX_UI_Click");
-    CardContainer::GetInstance()->OnChooseComplete(true);
+    CardContainer::GetInstance()->OnChooseComplete(HandsOverCards());
 }
 
 bool CardButton_OK::CanComplete() const {
-    return CardContainer::GetInstance()->ChooseCardEnd();
+    return CardContainer::GetInstance()->CanConfirmChoice();
 }

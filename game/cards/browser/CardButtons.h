@@ -2,7 +2,7 @@
 
 #include "framework/ui/input/MouseDownUp.h"
 
-// The two 3D buttons that end a choice in the card browser. Both hand over the cards chosen so far.
+// The two 3D buttons that end a choice in the card browser.
 class CardButton : public MouseDownUp {
 public:
     void OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>& event) override;
@@ -10,16 +10,20 @@ public:
 
 private:
     void WhenStarted() override { InitEvent(GetClassName()); }
+    virtual bool HandsOverCards() const = 0;
     virtual bool CanComplete() const { return true; }
 };
 BOOST_DESCRIBE_STRUCT(CardButton, (MouseDownUp), ())
 
-// Ends the choice with any number of cards.
-class CardButton_Close : public CardButton {};
+// Hands over nothing, whatever is chosen.
+class CardButton_Close : public CardButton {
+    bool HandsOverCards() const override { return false; }
+};
 BOOST_DESCRIBE_STRUCT(CardButton_Close, (CardButton), ())
 
-// Ends it only when it is full.
+// Hands over the cards chosen so far, also when more are allowed.
 class CardButton_OK : public CardButton {
+    bool HandsOverCards() const override { return true; }
     bool CanComplete() const override;
 };
 BOOST_DESCRIBE_STRUCT(CardButton_OK, (CardButton), ())

@@ -329,6 +329,7 @@ void CardContainer::UsedFail(const Ptr<FightCardInfo>& card) {
     }
     if (const Ref<CardItem> item = FindHandCard(card->id)) {
         item->BackToHand();
+        item->RefreshData(true);  // changes passed it by while it waited
         ++usedCardNum;
     }
 }

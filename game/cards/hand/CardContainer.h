@@ -133,7 +133,11 @@ public:
     void ReceiveManyItems();
     // Chooses the card, or drops it from the choice. A full choice gives up its oldest card.
     void ChooseCard(const Ref<CardItem>& card);
+    // Whether the choice is full, and whether there is one at all.
     bool ChooseCardEnd() const;
+    bool CanConfirmChoice() const { return maxChooseNum == 0 || !chooseItems.empty(); }
+    // Tells on the ribbon what will happen to the chosen cards, until the browser closes.
+    void NameOffer(GameServiceType kind);
     // Oldest first; valid until the next call.
     const Cards& GetChooseCards();
     void OnChooseComplete(bool result);
@@ -257,6 +261,7 @@ private:
     std::vector<CardQualityType> qualityFilter;
     ChooseCallBack cardChoose;
     int maxChooseNum = 0;
+    std::string offer;  // the key of the ribbon's text
     std::vector<Choice> chooseItems;  // oldest first
     Cards cardInfos;
     int isBackCardNum = 0;

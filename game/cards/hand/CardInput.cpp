@@ -1,5 +1,5 @@
-// A card under the pointer. A finger at the bottom of the screen browses the hand and holds each card up to
-// be read; above that zone the card follows it, and is played when it is let go.
+// A card under the pointer. A finger on the hand browses it and holds each card up to be read, wherever it
+// touched the first one. Once it has moved up, the card follows it, and is played when it is let go.
 #include "engine/input/Collider.h"
 #include "engine/input/PointerInput.h"
 #include "engine/render/Camera.h"
@@ -18,8 +18,10 @@
 
 namespace {
 
-constexpr float c_minInputPosY = 0.15f;  // the hand zone, as a share of the screen's height
-constexpr float c_usedLimitY = 1.3f;     // the play line
+// The hand zone reaches up to here, as a share of the screen's height, and to this far above the press.
+constexpr float c_minInputPosY = 0.15f;
+constexpr float c_liftDistance = 40;
+constexpr float c_usedLimitY = 1.3f;  // the play line
 constexpr float c_endDragTimer = 0.2f;
 
 constexpr float c_cardScale_detail = 1.7f;
@@ -43,8 +45,12 @@ constexpr float c_angleMax_x = 30, c_angleMax_y = 25;
 constexpr float c_angleChangeSpeed_drag = 70, c_angleChangeSpeed_used = 200;
 constexpr float c_angleChangeMin = 2;
 
-bool IsInHandZone(Vector2 point) {
-    return point.y / Screen::GetHeight() < c_minInputPosY;
+float GetHandZone(const PointerEventData& data) {
+    return std::max(c_minInputPosY * Screen::GetHeight(), data.pressPosition.y + c_liftDistance);
+}
+
+bool IsInHandZone(const PointerEventData& data) {
+    return data.position.y < GetHandZone(data);
 }
 
 const PointerInput::Touch* FindTouch(int pointer) {
@@ -78,13 +84,13 @@ void CardItem::OnPointerDown(const PointerEventData& data) {
 }
 
 void CardItem::OnPointerEnter(const PointerEventData& data) {
-    if (isDragInHand && IsInHandZone(data.position)) BeginDrag(data);
+    if (isDragInHand && IsInHandZone(data)) BeginDrag(data);
 }
 
 void CardItem::OnPointerExit(const PointerEventData& data) {
     if (cardStatus == CardStatus::OpenPackage) OnPointerUp(data);  // a swipe turns the cards of a pack over
     // A quick move out of the zone leaves the card too, but it is the start of a play.
-    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data.position))
+    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data))
         return;
     ResetEndDragTimer();
     BackToHand();
@@ -105,7 +111,7 @@ void CardItem::ClickCardEventListener(const Ptr<ClickCardEvent>& event) {
     // Outside of fights two copies of a card may share an id.
     if (releasedCard && releasedCard != this) return;
     if (IsInBrowser()) return TapInBrowser();
-    isMouseDrag = false;
+    isMouseDrag = isDragInHand = false;
     StopDrag();
 }
 
@@ -119,6 +125,7 @@ void CardItem::BeginDrag(const PointerEventData& data) {
     cardStatus = CardStatus::Drag;
     finger = data.pointer;
     fingerPosition = data.position;
+    handZone = GetHandZone(data);
     lastPos = GetGameObject()->GetLocalPosition();
     PointerInput::TakePress(data, *GetGameObject());
     CardContainer::GetInstance()->ChangeDragingCardItem(this);
@@ -133,6 +140,7 @@ void CardItem::EndDrag() {
     cardStatus = CardStatus::Used;
     aimPos = GetGameObject()->GetLocalPosition();
     aimScale = c_cardScale_used;
+    ChangeCollider(false);  // it reaches down over the hand
 
     ShowManager& show = ShowManager::GetInsatnece();
     if (cardInfo->GetData()->m_WaitSelectCard) {  // until the server offers the choice, or refuses
@@ -152,6 +160,7 @@ void CardItem::BackToHand() {
     PreventRenderLayerBug();
     SetCardRotateToHand();
     SetColliderSize(true);
+    ChangeCollider(true);
     ChangeBgLightRender(false);
     isSendPressCardEvent = false;
 }
@@ -250,7 +259,7 @@ bool CardItem::InputTrue() const {
 }
 
 bool CardItem::LimitPosYLastInput() const {
-    return IsInHandZone(fingerPosition);
+    return fingerPosition.y < handZone;
 }
 
 bool CardItem::LimitPosYInput() const {

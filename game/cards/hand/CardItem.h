@@ -291,6 +291,7 @@ private:
 
     int finger = 0;  // the pointer that drags it
     Vector2 fingerPosition{0, 0};
+    float handZone = 0;  // below this height the finger browses the hand
     float endDragTimer = 0;
     bool isSendPressCardEvent = false;
     Ptr<PutCardEvent> putCardEvent;

@@ -1,6 +1,7 @@
 #include "game/fight/hud/FightWindow.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "base/GameTime.h"
 #include "engine/ui/PointerReceiver.h"
@@ -188,8 +189,12 @@ Vector3 FightWindow::GetPilePos(const std::string& pile) {
     return hand->cardCamera->ScreenToWorldPoint(point);
 }
 
+// Sorted, because the pile's own order would tell the next draws.
 void FightWindow::OpenDeck() {
-    OpenPile(fightData->deck, DeckWindow::CardsType::Deck);
+    std::vector<Ptr<FightCardInfo>> cards = fightData->deck;
+    std::ranges::sort(
+        cards, {}, [](const Ptr<FightCardInfo>& card) { return std::tuple(card->key, card->level, card->id); });
+    OpenPile(cards, DeckWindow::CardsType::Deck);
 }
 
 void FightWindow::OpenDiscard() {

@@ -5,6 +5,7 @@
 #include "base/PlainText.h"
 #include "framework/ui/Window.h"
 #include "game/fight/FightStatus.h"
+#include "game/fight/hud/FightWindow.h"
 #include "game/fight/hud/PetUseWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/fight/stage/PetViewBase.h"
@@ -47,11 +48,17 @@ void PetItem::InitData(const std::string& l_petID, int l_level, int l_skillIndex
 }
 
 void PetItem::InitSkillType() {
-    const bool hasUses = petUseWindow->petViewBase->petData->remainCount > 0;
     if (level < GetMinLevel(skillIndex))
         skillType = PetSkillType::Lock;
     else
-        skillType = hasUses ? PetSkillType::CanUse : PetSkillType::UnEnough;
+        skillType = IsPetReady() ? PetSkillType::CanUse : PetSkillType::UnEnough;
+}
+
+// The server ignores the pet outside the player's turn, and after its first use in a turn.
+bool PetItem::IsPetReady() const {
+    const GamePetInfo& pet = *petUseWindow->petViewBase->petData;
+    const Ref<FightWindow> fight = ShowManager::GetInsatnece().GetFightWindow();
+    return pet.remainCount > 0 && pet.canUse && fight && fight->IsOwnTurn();
 }
 
 void PetItem::RefreshShow() {

@@ -8,7 +8,7 @@ class PetUseWindow;
 class SingleData;
 struct PetDataGenerate;
 
-// Lock: the pet's level is too low. UnEnough: it has no uses left.
+// Lock: the pet's level is too low. UnEnough: it can't be used now.
 enum class PetSkillType { CanUse, Lock, UnEnough };
 
 // One skill in the pet's window: what it does at the pet's level, and the button that uses it.
@@ -20,6 +20,7 @@ public:
 
 private:
     void InitSkillType();
+    bool IsPetReady() const;
     void RefreshShow();
     std::string GetSkillCell(const char* columnPrefix) const;
     std::string GetDescribe() const;

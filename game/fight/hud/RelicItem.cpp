@@ -2,10 +2,11 @@
 
 #include "engine/ui/layout/LayoutElement.h"
 #include "framework/ui/Window.h"
+#include "game/fight/hud/FightWindow.h"
 #include "game/fight/hud/Pulse.h"
 #include "game/fight/hud/RelicsInfoWindow.h"
 #include "game/model/SafeAdd.h"
-#include "game/model/fight/FightEvents.h"
+#include "game/model/fight/FightData.h"
 #include "game/model/rows/FightRows.h"
 
 static constexpr float c_width = 123;
@@ -37,7 +38,10 @@ void RelicItem::UpdateItem(int newCount, const std::string& name) {
 }
 
 void RelicItem::UpdateInFight(const RelicAnimEvent& event) {
-    count = SafeAdd(count, event.countChange);
+    // The list was filled from the fight's data, which may have been ahead of this event.
+    const Ptr<GameRelicInfo> relic =
+        relicsInfoWindow && FightWindow::fightData ? FightWindow::fightData->GetRelic(event.key) : nullptr;
+    count = relic ? relic->count : SafeAdd(count, event.countChange);
     SetText("Num", std::to_string(count));
     Pulse(GetGameObject(event.relicAnimType == RelicAnimType::Trigger ? "Img" : "Num"), 1.2f, 0.2f, 0.2f);
 }

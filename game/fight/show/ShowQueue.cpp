@@ -73,7 +73,8 @@ void ShowManager::AddAnimQueue(const Ptr<FightAnimEvent>& e) {
         return PlayAnimEvent(e);
     // The next card must aim at a living enemy, also while this death waits to be shown.
     const auto character = CastPtr<CharacterAnimEvent>(e);
-    if (character && character->characterAnimType == CharacterAnimType::Die) {
+    if (character && character->characterAnimType == CharacterAnimType::Die &&
+        character->target == GetNowEnemy()) {
         ChangeNowEnemy(nullptr);
         SetNowEnemy();
     }

@@ -132,13 +132,6 @@ void CharacterStatusWindow::ResetTrapItem() {
     }
 }
 
-// The shield shows the bait or the armor, whichever changed last. Armor that outlasts the bait comes back.
-void CharacterStatusWindow::SetTrapSum() {
-    const int shown = trapNumSum > 0 ? trapNumSum : nowArmor;
-    SetShield(shown > 0);
-    SetText("armor", std::to_string(shown));
-}
-
 // --- Relics
 
 void CharacterStatusWindow::TrigerRelic(const std::string& id) {

@@ -99,8 +99,7 @@ void CharacterStatusWindow::SetAllInfo(const Ptr<FightCharacterBase>& shown) {
     ShowLife();
     animSlider->SetFillAmount(nowHpRatio);
     HideShield();
-    SetShield(nowArmor > 0);
-    SetText("armor", std::to_string(nowArmor));
+    SetTrapSum();
     for (const Ptr<FightBuffInfo>& buff : shown->buffInfos)
         ChangeStatue_Buff(shown, buff->key, buff->count, 0, buff, BuffChangeType::Add);
     SetWarning();
@@ -176,7 +175,8 @@ void CharacterStatusWindow::SlowDownLastKill(float delay) {
 
 void CharacterStatusWindow::ApplyNumber(const NumberChangeAnimEvent& cae) {
     if (cae.numberChangeType == NumberChangeType::Hp) ChangeHp(cae.changeNumber);
-    if (cae.numberChangeType == NumberChangeType::Armor) ChangeArmor(cae.changeNumber);
+    if (cae.numberChangeType == NumberChangeType::Armor)
+        ChangeArmor(cae.changeNumber, cae.changeNumber < 0 && !cae.injurer);
     if (cae.numberChangeType == NumberChangeType::MaxHp) ChangeMaxHp(cae.changeNumber);
     UpdatePoison();
     // Further hits on a dead character don't kill it again; a revived one can die anew.
@@ -212,12 +212,12 @@ void CharacterStatusWindow::ShowLife() {
     armorSlider->SetFillAmount(nowHpRatio);
 }
 
-void CharacterStatusWindow::ChangeArmor(int change) {
+void CharacterStatusWindow::ChangeArmor(int change, bool hasLapsed) {
     nowArmor = SafeAdd(nowArmor, change);
-    SetText("armor", std::to_string(nowArmor));
+    SetTrapSum();
+    if (hasLapsed) return;  // it fades quietly, or it would look like a hit
     if (change > 0) ShowIcon(IconChangeItem::c_shieldIcon);
     AudioPlayManager::PlaySFX2D("AddArmor");
-    SetShield(nowArmor > 0);
     ShowNumber("Armor", change, change > 0 ? StatusChangeItem::c_yellow : StatusChangeItem::c_black);
 }
 
@@ -253,6 +253,13 @@ void CharacterStatusWindow::UpdatePoison() {
     const Ref<RectTransform> rect = GetRectTransform("Filled_poison");
     rect->SetAnchoredPosition(
         {-(1 - GetImage(sliderName)->GetFillAmount()) * rect->GetWidth(), rect->GetAnchoredPosition().y});
+}
+
+// Enemies have to get through the bait of the traps and the armor, so the shield shows both as one number.
+void CharacterStatusWindow::SetTrapSum() {
+    const int shown = SafeAdd(nowArmor, trapNumSum);
+    SetShield(shown > 0);
+    SetText("armor", std::to_string(shown));
 }
 
 void CharacterStatusWindow::SetShield(bool on) {

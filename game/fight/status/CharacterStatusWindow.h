@@ -64,12 +64,13 @@ private:
     void ApplyNumber(const NumberChangeAnimEvent& cae);
     void ChangeHp(int change);
     void ChangeMaxHp(int change);
-    void ChangeArmor(int change);
+    void ChangeArmor(int change, bool hasLapsed);
     void ShowLife();
     void ShowNumber(const char* label, int change, const Color& color);
     void ShowIcon(const std::string& icon);
     void SetWarning(int change);
     void UpdatePoison();
+    void SetTrapSum();
     void SetShield(bool on);
     void HideShield();
 
@@ -90,7 +91,6 @@ private:
     Ref<TrapItem> FindTrapItem(int trapID) const;
     bool UpdateTrapItem(const TrapAnimEvent& e);
     void ResetTrapItem();
-    void SetTrapSum();
     Ref<RelicItem> CreateRelicItem(const std::string& id);
     Vector3 FindRelicSpot() const;
 

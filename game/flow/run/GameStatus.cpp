@@ -149,6 +149,7 @@ void OpenCardChoice(const GameServiceData& service) {
     };
     CardContainer::GetInstance()->InitManyCard(service.cardInfos, send, service.selectNumber, true,
                                                PriceType::None, CardContainer::ManyCardType::Normal);
+    CardContainer::GetInstance()->NameOffer(service.serviceType);
 }
 
 void Apply(GameData& run, const GameServiceSelectCards2Client& e) {

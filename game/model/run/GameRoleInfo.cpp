@@ -30,8 +30,8 @@ void GameRoleInfo::UpgradeCard(const GameCardInfo& info) {
     Ptr<GameCardInfo> card = GetCard(info);
     if (!card) return;
     card->level = info.level;
-    card->describe = info.describe;
     card->lossCount = info.lossCount;
+    card->ReBuildCardInfoByData();  // the cost, values and text of that level
 }
 
 Ptr<GameCardInfo> GameRoleInfo::GetCard(const GameCardInfo& info) const {

@@ -83,15 +83,16 @@ std::string DescribeServer(const FightData& fight) {
                fight.cemetery.size(), "\npoints ", fight.actionPoints, "/", fight.maxActionPoints, "\n");
     for (const auto& character : fight.characters) {
         if (character->camp == Camp::Enemy && (character->GetIsDie() || character->escape)) continue;
-        text += Concat(character->id, ": life ", character->currentHp, "/", character->maxHp);
-        if (character->trapInfos.empty()) text += Concat(" armor ", character->armor);
-        text += "\n";
+        int shield = character->armor;
+        for (const auto& trap : character->trapInfos)
+            shield += trap->bait;
+        text += Concat(character->id, ": life ", character->currentHp, "/", character->maxHp, " shield ",
+                       shield, "\n");
     }
     return text;
 }
 
-// The shield shows the bait of the traps as well, so its number is compared only where there is none.
-std::string DescribeScreen(const FightData& onServer) {
+std::string DescribeScreen() {
     std::multiset<int> hand;
     for (const Ref<CardItem>& card : Hand())
         hand.insert(card->cardID);
@@ -102,10 +103,8 @@ std::string DescribeScreen(const FightData& onServer) {
                shown(window, "DiscardNum"), "\npoints ", shown(window, "ActionNum"), "\n");
     for (const Ref<CharacterViewBase>& view : ShowManager::fightScene->characterList) {
         const FightCharacterBase& character = *view->characterData;
-        text += Concat(character.id, ": life ", shown(character.characterStatusWindow, "life"));
-        if (onServer.GetCharacter(character.id)->trapInfos.empty())
-            text += " armor " + shown(character.characterStatusWindow, "armor");
-        text += "\n";
+        text += Concat(character.id, ": life ", shown(character.characterStatusWindow, "life"), " shield ",
+                       shown(character.characterStatusWindow, "armor"), "\n");
     }
     return text;
 }
@@ -225,7 +224,7 @@ testing::AssertionResult FightFixture::ScreenMatchesServer() {
     std::string onServer, onScreen;
     OnServer([&](ServerRun& run) {
         onServer = DescribeServer(*run.Data().fightData);
-        onScreen = DescribeScreen(*run.Data().fightData);
+        onScreen = DescribeScreen();
     });
     if (onScreen == onServer) return testing::AssertionSuccess();
     return testing::AssertionFailure() << "the screen shows\n" << onScreen << "the server has\n" << onServer;

@@ -70,6 +70,21 @@ TEST_F(BrowserTest, TakesOneOfTheCardsThatTheServerOffers) {
     EXPECT_FALSE(Part("root_all")->IsActive());
 }
 
+TEST_F(BrowserTest, CancelLeavesTheDeckAsItIs) {
+    StartRun();
+    const std::size_t deckSize = ClientRun().roleInfo->cardInfos.size();
+    for (const bool isCancelled : {true, false}) {
+        OnServer([](ServerRun& run) { run.Changes().OfferService(GameServiceType::RemoveCard, 1); });
+        ASSERT_TRUE(RunUntil([] { return Browser()->GetManyCardCount() > 0; }));
+        Tap(Card(0));
+        SavePicture("removal.png");
+        Tap(Part(isCancelled ? "CardButton_Close" : "CardButton_OK"));
+        ASSERT_TRUE(RunUntil([] { return !ClientRun().serviceData; }));
+        Run(1);
+        EXPECT_EQ(ClientRun().roleInfo->cardInfos.size(), isCancelled ? deckSize : deckSize - 1);
+    }
+}
+
 TEST_F(BrowserTest, KeepsTheChoiceWhileScrollingAndFiltering) {
     SignIn();
     Browser()->InitManyCard(
@@ -98,9 +113,12 @@ TEST_F(BrowserTest, KeepsTheChoiceWhileScrollingAndFiltering) {
     ASSERT_EQ(Browser()->GetManyCardCount(), 9);
     EXPECT_TRUE(Card(4)->FindBelow("Chosen")->IsActive());
     Tap(Card(4));
-    Tap(Part("CardButton_OK"));  // one is too few
+    EXPECT_EQ(Part("TMP_OK")->GetComponent<TextMesh>()->GetText(),
+              Localize("UI/CardBrowser/Partial", {1, 2}));
+    SavePicture("partial.png");
+    Tap(Part("CardButton_OK"));
     Tap(Part("CardButton_Close"));
-    EXPECT_EQ(answers, (std::vector<Keys>{{"Meteor", "SnareTrap"}, {"SnareTrap"}}));
+    EXPECT_EQ(answers, (std::vector<Keys>{{"Meteor", "SnareTrap"}, {"SnareTrap"}, {}}));
 }
 
 TEST_F(BrowserTest, ShowsFightCardsAsTheyAreAndReturnsTheirIds) {

@@ -45,6 +45,11 @@ protected:
         const Vector3 end{text->GetComponent<TextMesh>()->GetSize().x / 2, 0, 0};
         return card->GetGameObject()->WorldToLocal(text->LocalToWorld(end)).x;
     }
+    // A point of the card's face; its middle is the origin.
+    static Vector2 On(const Ref<CardItem>& card, float x, float y) {
+        return Vector2(
+            Hand()->cardCamera->WorldToScreenPoint(card->GetGameObject()->LocalToWorld({x, y, 0})));
+    }
     static Vector2 Field() { return {Screen::GetWidth() / 2, 650}; }
 
     static void Play(const std::string& key) {
@@ -111,6 +116,63 @@ TEST_F(HandTest, PlaysCardsWithAndWithoutATarget) {
     EXPECT_EQ(CountObjects(), Cards().size());
 }
 
+TEST_F(HandTest, ACardIsReadWhereverItIsTouchedAndPlayedByLiftingIt) {
+    StartWithDeck(Keys(5, "Slashing"));
+    for (const float height : {-1.2f, 0.f, 0.9f, 2.2f}) {
+        SCOPED_TRACE(Concat("touched at ", height));
+        const Ref<CardItem> card = Cards()[1], neighbour = Cards()[3];
+        const Vector2 point = On(card, 0, height);
+        const float slide = On(neighbour, 0, 0).x;
+        PointerInput::Press(point);
+        Run(0.05f);
+        PointerInput::Release();
+        Run(1);
+        ASSERT_EQ(card->cardStatus, CardStatus::Hand) << "a short tap plays nothing";
+
+        PointerInput::Press(point);
+        Run(0.8f);
+        EXPECT_GT(card->GetGameObject()->GetLocalScale().x, 1.6f);
+        EXPECT_TRUE(card->GetGameObject()->FindChild("Keys")->IsActive());
+        if (height > 0) SavePicture("held_at_picture.png");
+        for (float x = point.x; x < slide; x += 15) {
+            PointerInput::Move({x, point.y + 20});
+            Run(0.02f);
+        }
+        EXPECT_EQ(neighbour->cardStatus, CardStatus::Drag);
+        PointerInput::Release();
+        Run(1);
+        ASSERT_EQ(Cards().size(), 5u);
+    }
+    const Vector2 point = On(Cards()[1], 0, 0.9f);
+    PointerInput::Press(point);
+    Run(0.2f);
+    PointerInput::Move(point + Vector2(0, 60));
+    Run(0.3f);
+    PointerInput::Release();
+    EXPECT_TRUE(RunUntil([] { return Cards().size() == 4; }));
+}
+
+TEST_F(HandTest, ADroppedCardLeavesTheHandFreeWhileTheServerThinks) {
+    StartWithDeck(Keys(5, "Slashing"));
+    const Ref<CardItem> dropped = Cards()[2], covered = Cards()[4];
+    server->Script([](ServerScript& script) { script.delay = 1000; });
+    PointerInput::Press(On(dropped, 0, 0));
+    Run(0.2f);
+    PointerInput::Move({On(covered, 0, 0).x, 600});
+    Run(0.3f);
+    PointerInput::Release();
+    Run(0.1f);
+    ASSERT_EQ(dropped->cardStatus, CardStatus::Used);
+    for (const float height : {-1.5f, 0.f, 1.5f}) {
+        PointerInput::Press(On(covered, 0, height));
+        Run(0.1f);
+        EXPECT_EQ(covered->cardStatus, CardStatus::Drag) << "touched at " << height;
+        PointerInput::Release();
+        Run(0.5f);
+    }
+    server->Script([](ServerScript& script) { script.delay = 0; });
+}
+
 TEST_F(HandTest, RefusedCardsGoBackToTheirSlots) {
     StartWithDeck({"HeavyBlow", "Execute", "Wound", "Roll", "Whetstone"});
     const auto expectRefused = [this](const std::string& key) {
@@ -136,7 +198,16 @@ TEST_F(HandTest, RefusedCardsGoBackToTheirSlots) {
         for (const Ptr<FightCardInfo>& card : run.Data().fightData->hand)
             if (card->key == "Whetstone") card->cost = 9;
     });
-    expectRefused("Whetstone");
+    server->Script([](ServerScript& script) { script.delay = 200; });
+    const Ref<CardItem> whetstone = FindInHand("Whetstone");
+    DropCard(whetstone);
+    ASSERT_EQ(whetstone->cardStatus, CardStatus::Used);
+    whetstone->cardInfo->cost = 7;  // as an event may change it meanwhile
+    Hand()->RefreshData(whetstone->cardInfo);
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    Settle();
+    EXPECT_EQ(whetstone->cardStatus, CardStatus::Hand);
+    EXPECT_EQ(whetstone->GetGameObject()->FindBelow("Number")->GetComponent<TextMesh>()->GetText(), "7");
     Play("Roll");
 }
 
