@@ -16,7 +16,7 @@ void RegisterHudScreens();              // fight/hud/
 void RegisterCharacterStatusScreens();  // fight/status/
 void RegisterHandScreens();             // fight/cards/
 void RegisterCardListScreens();         // fight/lists/
-void RegisterBrowserScreens();          // fight/browser/
+void RegisterBrowserScreens();          // cards/browser/
 void RegisterBarScreens();              // run/bar/
 void RegisterMapScreens();              // run/map/
 void RegisterStoryScreens();            // run/story/

@@ -2,6 +2,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
+#include "game/cards/hand/PooledCards.h"
 #include "game/model/player/Player.h"
 #include "game/model/run/RoomData.h"
 #include "game/run/shop/ShopWindow.h"
@@ -12,17 +13,6 @@ constexpr float c_cardWidth_select = 5;
 constexpr float c_cardWidth_shop = 4;
 
 }  // namespace
-
-void CardContainer::LayOutRow(const CardItems& cards, float spacing) {
-    float x = -spacing * (static_cast<float>(cards.size()) - 1) / 2;
-    for (const Ref<CardItem>& card : cards) {
-        card->GetGameObject()->SetLocalScale({1, 1, 1});
-        card->GetGameObject()->SetLocalEulerAngles({0, 0, 0});
-        card->GetGameObject()->SetLocalPosition({x, 0, 0});
-        card->ChangeAimPos({x, 0, 0});
-        x += spacing;
-    }
-}
 
 // --- Cards to choose from
 

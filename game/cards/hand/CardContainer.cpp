@@ -3,12 +3,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
-#include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
 #include "game/cards/hand/CardItem.h"
 #include "game/cards/hand/CardMotion.h"
 #include "game/cards/hand/FightInputEvents.h"
+#include "game/cards/hand/PooledCards.h"
 #include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
@@ -68,7 +68,10 @@ std::string CardContainer::GetPriceText(PriceType type) {
 
 void CardContainer::WhenCreated() {
     tr_rootFight = GetGameObject()->FindChild("root_fight");
-    FindBrowserParts();
+    rootRestHeight = tr_rootFight->GetLocalPosition().y;
+    go_rootSelect = GetGameObject()->FindChild("root_select");
+    go_rootShop = GetGameObject()->FindChild("root_shop");
+    browser.FindParts(*this, cardButton_Filters);
     FitCamera();
     Screen::OnResized += {this, &CardContainer::FitCamera};
 }
@@ -140,10 +143,6 @@ void CardContainer::StopDrawCard(bool stop) {
 
 // --- The pool
 
-Ref<CardItem> CardContainer::TakeCard(const Ref<GameObject>& parent) {
-    return GameObjectManager::CreateGameObjectByPool(c_cardItemName, parent)->GetComponent<CardItem>();
-}
-
 Ref<CardItem> CardContainer::TakeFightCard(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeCard(tr_rootFight);
     try {
@@ -153,11 +152,6 @@ Ref<CardItem> CardContainer::TakeFightCard(const Ptr<FightCardInfo>& card) {
         throw;
     }
     return item;
-}
-
-void CardContainer::ReturnCards(CardItems& cards) {
-    for (const Ref<CardItem>& card : std::exchange(cards, {}))
-        if (card) card->ReturnToPool();
 }
 
 void CardContainer::ForgetCard(const Ref<CardItem>& card) {
@@ -387,4 +381,16 @@ void CardContainer::PlayWaitDrawToConsume(const Ptr<FightCardInfo>& card) {
         --waitDrawToConsumeIndex;
         item->Consume();
     });
+}
+
+// --- The browser
+
+void CardContainer::UpdateCardItemShow(const Ptr<GameCardInfo>& card) {
+    for (const Ref<CardItem>& item : allCardItems)
+        if (item->cardInfo->key == card->key) item->RefreshData(card);
+}
+
+void CardContainer::UpdateAllCardItemShow() {
+    for (const Ref<CardItem>& item : allCardItems)
+        item->RefreshData(false);
 }

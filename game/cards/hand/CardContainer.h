@@ -8,6 +8,7 @@
 #include "base/Ptr.h"
 #include "base/Vectors.h"
 #include "engine/scene/Component.h"
+#include "game/cards/browser/CardBrowser.h"
 #include "game/model/Enumerations.h"
 
 class AllCardBg;
@@ -15,7 +16,6 @@ class Camera;
 class CardItem;
 class SelectCardWindow;
 class ShopWindow;
-class TextMesh;
 struct FightCardInfo;
 struct GameCardInfo;
 struct GoodsInfo;
@@ -25,22 +25,12 @@ struct PutCardEvent;
 // holds the hand, and paces the cards that the show tells it to draw, create, show and take away. Other
 // screens open its browser to let the player choose from a row of cards, or turn them over.
 //
-// The hand is in CardContainer.cpp and HandLayout.cpp, the browser and the rows in fight/browser/.
+// The hand is in CardContainer.cpp and HandLayout.cpp; CardBrowser and FixedRows.cpp are in cards/browser/.
 class CardContainer : public Component {
 public:
-    enum class ManyCardType {
-        Normal,
-        Bookmarks,
-        OpenPackage,
-        Shop,
-        ShopLevelUp,
-        Deck,
-        CardAward,
-        SelectInFight,
-        MiniGame
-    };
-    using Cards = std::vector<Ptr<GameCardInfo>>;
-    using ChooseCallBack = CallBack<bool, const Cards&>;
+    using ManyCardType = CardBrowser::ManyCardType;
+    using Cards = CardBrowser::Cards;
+    using ChooseCallBack = CardBrowser::ChooseCallBack;
 
     static constexpr const char* c_cardItemName = "CardItem";
     static constexpr float c_cardWidth = 3.25f;
@@ -127,29 +117,35 @@ public:
 
     // --- The browser. It stays open until ReceiveManyItems, also after the choice is complete.
     void InitManyCard(const Cards& cardList, const ChooseCallBack& onChosen, int maxChosen, bool isFaceUp,
-                      PriceType price, ManyCardType mode);
+                      PriceType price, ManyCardType mode) {
+        browser.InitManyCard(cardList, onChosen, maxChosen, isFaceUp, price, mode);
+    }
     void InitManyCard(const std::vector<Ptr<FightCardInfo>>& cardList, const ChooseCallBack& onChosen,
-                      int maxChosen);
-    void ReceiveManyItems();
-    // Chooses the card, or drops it from the choice. A full choice gives up its oldest card.
-    void ChooseCard(const Ref<CardItem>& card);
-    // Whether the choice is full, and whether there is one at all.
-    bool ChooseCardEnd() const;
-    bool CanConfirmChoice() const { return maxChooseNum == 0 || !chooseItems.empty(); }
+                      int maxChosen) {
+        browser.InitManyCard(cardList, onChosen, maxChosen);
+    }
+    void ReceiveManyItems() { browser.ReceiveManyItems(); }
     // Tells on the ribbon what will happen to the chosen cards, until the browser closes.
-    void NameOffer(GameServiceType kind);
-    // Oldest first; valid until the next call.
-    const Cards& GetChooseCards();
-    void OnChooseComplete(bool result);
+    void NameOffer(GameServiceType kind) { browser.NameOffer(kind); }
     // True when the cards of that quality are hidden now.
-    bool ChangeQualityFilter(CardQualityType quality);
+    bool ChangeQualityFilter(CardQualityType quality) { return browser.ChangeQualityFilter(quality); }
     int GetManyCardCount() const { return static_cast<int>(allCardItems.size()); }
-    // Cards of a pack that are still face down.
-    int GetIsBackCardNum() const { return isBackCardNum; }
-    void SetIsBackCardNum(int count);
-    void ShowBtns(bool isShown);
+    void ShowBtns(bool isShown) { browser.ShowBtns(isShown); }
     void UpdateCardItemShow(const Ptr<GameCardInfo>& card);
     void UpdateAllCardItemShow();
+
+    // Chooses the card, or drops it from the choice. A full choice gives up its oldest card.
+    void ChooseCard(const Ref<CardItem>& card) { browser.ChooseCard(card); }
+    // Whether the choice is full, and whether there is one that can be handed over.
+    bool ChooseCardEnd() const { return browser.ChooseCardEnd(); }
+    bool CanConfirmChoice() const { return browser.CanConfirmChoice(); }
+    // Oldest first; valid until the next call.
+    const Cards& GetChooseCards() { return browser.GetChooseCards(); }
+    // Tells the screen that opened the browser; without a result it gets no cards.
+    void OnChooseComplete(bool result) { browser.OnChooseComplete(result); }
+    // Cards of a pack that are still face down.
+    int GetIsBackCardNum() const { return browser.GetIsBackCardNum(); }
+    void SetIsBackCardNum(int count) { browser.SetIsBackCardNum(count); }
 
     ManyCardType manyCardType = ManyCardType::Normal;
     std::vector<Ref<CardItem>> allCardItems;  // from left to right
@@ -175,18 +171,10 @@ public:
 private:
     using CardQueue = std::deque<Ptr<FightCardInfo>>;
     using CardItems = std::vector<Ref<CardItem>>;
-    // A chosen card by its place in the list: the filter may take its object away.
-    struct Choice {
-        int entry;
-        Ptr<GameCardInfo> card;
-    };
 
     void WhenCreated() override;
     void EachFrame() override;
 
-    static Ref<CardItem> TakeCard(const Ref<GameObject>& parent);
-    // Empties the list; the cards that are out of the pool go back to it.
-    static void ReturnCards(CardItems& cards);
     Ref<CardItem> TakeFightCard(const Ptr<FightCardInfo>& card);
     void PlayDrawCardAnim(const Ptr<FightCardInfo>& card);
     void PlayCreatCardAnim(const Ptr<FightCardInfo>& card);
@@ -203,17 +191,6 @@ private:
     void ResetCreatCard();
     void ReSetRoot();
     void MoveRoot();
-
-    static void LayOutRow(const CardItems& cards, float spacing);
-    void FindBrowserParts();
-    void OpenBrowser(const ChooseCallBack& onChosen, int maxChosen, const Vector3& contentPlace);
-    void PlaceBrowser();
-    void InitBg();
-    void InitBtns();
-    void CreatManyCard();
-    void AddManyCard(int entry);
-    void ResetManyCardPos();
-    void ShowChoice();
 
     inline static Ref<CardContainer> cardContainer;
 
@@ -232,6 +209,8 @@ private:
     float nowClickCardBackTimer = 0;
     float rootAim_eugleZ = 0;
     float rootAim_positionX = 0;
+    float rootAim_lift = 0;  // above its rest height, which the template sets
+    float rootRestHeight = 0;
 
     CardQueue waitDrawCardInfos;
     CardQueue waitCreatCardInfos;
@@ -245,26 +224,8 @@ private:
     int waitDrawToDisCardIndex = 0;
     int waitDrawToConsumeIndex = 0;
 
-    Ref<GameObject> go_rootAll;
-    Ref<GameObject> go_allContent;
-    Ref<GameObject> go_Btns;
-    Ref<GameObject> tr_bg;
-    Ref<GameObject> tr_bg_OpenPackage;
-    Ref<TextMesh> TMP_OK;
-    Ref<TextMesh> TMP_Close;
-    Ref<TextMesh> choiceHint;
+    CardBrowser browser;
     std::vector<Ref<GameObject>> cardButton_Filters;
-    Cards manyCardList;
-    std::vector<Ptr<FightCardInfo>> manyCardList_fight;
-    bool isShow = true;
-    PriceType cardPrice = PriceType::None;
-    std::vector<CardQualityType> qualityFilter;
-    ChooseCallBack cardChoose;
-    int maxChooseNum = 0;
-    std::string offer;  // the key of the ribbon's text
-    std::vector<Choice> chooseItems;  // oldest first
-    Cards cardInfos;
-    int isBackCardNum = 0;
 
     Ref<GameObject> go_rootSelect;
     CardItems selectCardItems;

@@ -26,6 +26,9 @@ constexpr Color unplayableShade{0.68f, 0.66f, 0.72f, 1};
 // At order 0 the glow is drawn with its own card, and so above the cards behind that.
 constexpr int glowBehindAllCards = -1;
 
+constexpr Vector2 tipsPlace{3.46f, 1.81f};
+constexpr float tipsFromScale = 1.6f;
+
 // In the pixels of the face. The gap allows for the fan, in which the cards draw closer at the bottom.
 constexpr float faceWidth = 396;
 constexpr float gapToCoveringCard = 22;
@@ -85,8 +88,7 @@ void CardItem::ChangeCardShow() {
     ChangeCadTag();
     ChangePrice(priceType, -1);
     SetShade(shade);  // the badges are new
-    HideCardCardKey();
-    ClearKeysItems();
+    tips.ClearKeysItems();
 }
 
 void CardItem::ChangeDescribe() {
@@ -173,6 +175,26 @@ void CardItem::FitTextsToStrip() {
     const float right = (share - 0.5f) * faceWidth - gapToCoveringCard;
     EndTextAt(*txt_name, fullNameWidth, right);
     EndTextAt(*txt_info, fullInfoWidth, right);
+}
+
+// --- The keyword tips
+
+const Ptr<DataTable>& CardItem::GetCardKeyData() {
+    static const Ptr<DataTable> cardKeyData = DataManager::GetData("CardKey");
+    return cardKeyData;
+}
+
+bool CardItem::ContainsString(const std::vector<std::string>& list, const std::string& text) {
+    return std::ranges::find(list, text) != list.end();
+}
+
+void CardItem::UpdateCardKeys() {
+    const bool isHeldUp =
+        cardStatus == CardStatus::Drag && GetGameObject()->GetLocalScale().x > tipsFromScale && InputTrue();
+    if (!isHeldUp) return tips.HideCardCardKey();
+    const bool isInLeftHalf = 2 * index < CardContainer::GetInstance()->GetAllHandCardNum() + 2;
+    go_Keys->SetLocalPosition({isInLeftHalf ? tipsPlace.x : -tipsPlace.x, tipsPlace.y, 0});
+    tips.ShowCardKey(go_Keys, *cardInfo);
 }
 
 // --- The price

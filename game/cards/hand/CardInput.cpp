@@ -90,8 +90,7 @@ void CardItem::OnPointerEnter(const PointerEventData& data) {
 void CardItem::OnPointerExit(const PointerEventData& data) {
     if (cardStatus == CardStatus::OpenPackage) OnPointerUp(data);  // a swipe turns the cards of a pack over
     // A quick move out of the zone leaves the card too, but it is the start of a play.
-    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data))
-        return;
+    if (cardStatus != CardStatus::Drag || !IsInputOn() || !isDragInHand || !IsInHandZone(data)) return;
     ResetEndDragTimer();
     BackToHand();
 }

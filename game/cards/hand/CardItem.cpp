@@ -86,8 +86,7 @@ void CardItem::OnRecycle() {
     InputManager::RemoveListener<ClickCardEvent>({this, &CardItem::ClickCardEventListener});
     AnimSystem::StopAnim(GetGameObject());
     AnimSystem::StopAnim(go_root);
-    HideCardCardKey();
-    ClearKeysItems();
+    tips.ClearKeysItems();
     ClearTagItem();
     GameObjectManager::DestroyGameObjectByPool(std::exchange(go_ShowEFX, nullptr));
     for (const std::string& name : std::exchange(loadSpriteNames, {}))

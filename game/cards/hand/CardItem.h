@@ -8,10 +8,9 @@
 #include "base/Vectors.h"
 #include "engine/input/PointerEventData.h"
 #include "framework/resources/PoolObject.h"
+#include "game/cards/hand/CardTips.h"
 #include "game/model/Enumerations.h"
 
-class CardKeyItem;
-class CardTagInfoItem;
 class CardTagItem;
 class Collider;
 class DataTable;
@@ -29,8 +28,8 @@ enum class NoPutType;  // see FightStatus.h
 // A pooled 3D card, in the hand of a fight or in a browser. Its status says how it moves and what the pointer
 // does to it. It decides no rule: playing it is a request to the server.
 //
-// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardFace.cpp, CardTips.cpp,
-// CardAnimations.cpp and fight/browser/BrowserCard.cpp.
+// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardFace.cpp, CardAnimations.cpp and
+// cards/browser/BrowserCard.cpp.
 class CardItem : public PoolObject,
                  public IPointerEnterHandler,
                  public IPointerExitHandler,
@@ -206,12 +205,6 @@ private:
     void SetShade(const Color& tint);
 
     void UpdateCardKeys();
-    void ShowCardKey();
-    void HideCardCardKey();
-    void InitCardKey();
-    float AddKeywordRows();
-    void AddKindRow(const std::string& kind, const std::string& image, float offset);
-    void ClearKeysItems();
 
     void UpdateCreat();
     void FlyToHand();
@@ -262,8 +255,7 @@ private:
     Ref<TextMesh> txt_info;
     Ref<TextMesh> txt_price;
     std::vector<Ref<CardTagItem>> cardTagItems;
-    std::vector<Ref<CardKeyItem>> cardKeyItems;
-    std::vector<Ref<CardTagInfoItem>> cardTagInfoItems;
+    CardTips tips;
     std::vector<std::string> loadSpriteNames;  // one entry for each load
     CostType costType = CostType::Normal;
     CostType lastCostType = CostType::Normal;
@@ -273,8 +265,6 @@ private:
     float fullNameWidth = 0;
     float fullInfoWidth = 0;
     bool bgLightRenderIsUp = false;
-    bool isInitCardKeys = false;
-    bool isShowCardKeys = false;
 
     Vector3 aimPos{0, 0, 0};
     Vector3 aimAngle{0, 0, 0};

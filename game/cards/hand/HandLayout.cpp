@@ -24,7 +24,11 @@ constexpr float createRowHeight = 5;
 constexpr float c_rootEugleZStep = 0.27f;
 constexpr float c_rootPosXStep = -0.037f;
 constexpr float rootAngleY = -6.12f;
+// The fan of many cards hangs lower at its ends, so it has to rise, or the screen's edge would cut the texts.
+constexpr int mostCardsAtRest = 6;
+constexpr float rootLiftStep = 0.2f;
 constexpr float rootSpeed = 100;
+constexpr float liftSpeed = 5;
 
 float CenterOf(int count) {
     return 0.5f * static_cast<float>(count) + 0.5f;
@@ -37,7 +41,7 @@ void CardContainer::FitCamera() {
     const float aspect = std::min(Screen::GetWidth() / Screen::GetHeight(), 1.77f);
     cardCamera->GetGameObject()->SetLocalPosition({0, (aspect - 16.0f / 9) * -4.78f, 0});
     cardCamera->SetFieldOfView(aspect * -14.26f + 44.84f);
-    PlaceBrowser();
+    browser.Place();
 }
 
 float CardContainer::GetNowWidthBase(int n) {
@@ -95,12 +99,14 @@ void CardContainer::ResetCard() {
 void CardContainer::ReSetRoot() {
     rootAim_eugleZ = c_rootEugleZStep * static_cast<float>(allHandCardNum);
     rootAim_positionX = c_rootPosXStep * static_cast<float>(allHandCardNum);
+    rootAim_lift = rootLiftStep * static_cast<float>(std::max(0, allHandCardNum - mostCardsAtRest));
 }
 
 void CardContainer::MoveRoot() {
     const float step = EaseStep(rootSpeed);
     Vector3 position = tr_rootFight->GetLocalPosition();
     position.x = std::lerp(position.x, rootAim_positionX, step);
+    position.y = std::lerp(position.y, rootRestHeight + rootAim_lift, EaseStep(liftSpeed));
     tr_rootFight->SetLocalPosition(position);
     const Vector3 angles = tr_rootFight->GetLocalEulerAngles();
     tr_rootFight->SetLocalEulerAngles({angles.x, rootAngleY, std::lerp(angles.z, rootAim_eugleZ, step)});
