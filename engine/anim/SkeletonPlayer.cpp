@@ -165,6 +165,19 @@ void SkeletonPlayer::TakePose() {
     MarkChanged();
 }
 
+Vector2 SkeletonPlayer::GetPartOffset(const std::string& part) const {
+    Vector2 offset(0);
+    for (std::size_t i = 0; i < pose.size(); ++i) {
+        if (skeleton->parts[i].name != part) continue;
+        for (int at = static_cast<int>(i); at >= 0; at = parents[static_cast<std::size_t>(at)]) {
+            const auto joint = static_cast<std::size_t>(at);
+            if (joint != i) offset *= pose[joint].scale;
+            offset += pose[joint].position - skeleton->parts[joint].position;
+        }
+    }
+    return offset;
+}
+
 void SkeletonPlayer::SetRestPose() {
     for (std::size_t i = 0; i < pose.size(); ++i) {
         const SkeletonPart& part = skeleton->parts[i];

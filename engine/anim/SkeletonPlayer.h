@@ -34,6 +34,9 @@ public:
     float GetSpeed() const { return speed; }
     void SetSpeed(float newSpeed) { speed = newSpeed; }
 
+    // How far the clip has moved that part by now, in the space of this object.
+    Vector2 GetPartOffset(const std::string& part) const;
+
     // A clip has played as often as it should; what is queued behind it has begun by then.
     CallBack<> completed;
 

@@ -104,6 +104,14 @@ TEST_F(FightEvents, ABossSpeaksFirstAndBeforeItFalls) {
     EXPECT_EQ(Heard<CharacterAnimEvent>()[0].effectID, "Treant_End");
 }
 
+TEST_F(FightEvents, SummonedMonstersFallWithTheirBoss) {
+    Begin("Lair_Boss", {"Slashing"}, {.life = 1});
+    EndTurn();
+    ASSERT_EQ(fight->GetData()->characters.size(), 3u);
+    Put(1);
+    EXPECT_THAT(Story(), ElementsAre("Talk", "hurt", "Die", "hurt", "Die"));
+}
+
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
     run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
     run.roleInfo->relicInfos[0]->key = "ThornBracelet";

@@ -30,6 +30,8 @@ public:
     bool IsOwnTurn() const { return IsInit && !isTurnEnd; }
     // Whether a tap on the end-turn button would end the turn now.
     bool CanEndTurn() const;
+    // Whether it is the player's turn and everything that has happened has been shown.
+    bool IsWaitingForPlayer() const;
     void TurnSliderValueChange(float value) { trunEndTimer = value; }
     void InitTurnTimer();
     // Disables or enables all pointer input of this window.

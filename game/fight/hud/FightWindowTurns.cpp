@@ -6,9 +6,11 @@
 #include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
+#include "game/fight/show/ShowManager.h"
 #include "game/model/fight/FightData.h"
 #include "game/model/rows/CardRows.h"
 #include "game/run/guide/GuideSyetem.h"
@@ -110,6 +112,11 @@ bool FightWindow::CanEndTurn() const {
     return IsOwnTurn() && !isSliderAnim;
 }
 
+bool FightWindow::IsWaitingForPlayer() const {
+    return CanEndTurn() && ShowManager::GetInsatnece().IsIdle() &&
+           CardContainer::GetInstance()->GetWillDrawCardNum() == 0;
+}
+
 void FightWindow::ReadyTurnEnd() {
     if (!CanEndTurn()) return;
     SetTurnButton(false);
@@ -144,6 +151,7 @@ void FightWindow::UpdateEndTip() {
         return;
     }
     updateEndTipTimer = c_updateEndTipTimer;
+    if (IsWaitingForPlayer()) GuideSyetem::GetInstance().StartWaitingGuide();
     const bool isStuck = !CanStillAct(*fightData);
     if (isStuck == isShowEndTip) return;
     ShowEndTip(isStuck);

@@ -7,6 +7,7 @@
 #include "game/fight/hud/RelicsInfoWindow.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/fight/FightData.h"
+#include "game/model/fight/FightEvents.h"
 #include "game/model/rows/FightRows.h"
 
 static constexpr float c_width = 123;

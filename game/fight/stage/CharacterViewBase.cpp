@@ -111,6 +111,13 @@ Ref<GameObject> CharacterViewBase::GetEffectPoint() const {
     return point ? point : Ref<GameObject>(GetGameObject());
 }
 
+Vector3 CharacterViewBase::GetStep() {
+    const Ref<SkeletonPlayer> figure = GetFigure();
+    if (!figure) return Vector3(0);
+    const Vector3 step(figure->GetPartOffset("body"), 0);
+    return step * figure->GetGameObject()->GetLocalScale() / GetEffectPoint()->GetLocalScale();
+}
+
 void CharacterViewBase::RemoveEffect(const Ref<GameObject>& effect) {
     const Ref<GameObject> removed = effect;  // the argument may be an element of the list
     if (std::erase(effects, removed) > 0) GameObjectManager::DestroyGameObjectByPool(removed);

@@ -43,6 +43,8 @@ public:
     // --- Effects, sounds and speech
     // The child "effect", or the view's own object.
     Ref<GameObject> GetEffectPoint() const;
+    // How far the figure has left its spot, as in the middle of an attack; in the space of that child.
+    Vector3 GetStep();
     // Returns the effect to the pool, if it is still one of this view's.
     void RemoveEffect(const Ref<GameObject>& effect);
     // Those that have no timer, such as the ice of a frozen figure.

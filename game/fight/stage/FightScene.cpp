@@ -6,6 +6,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/fight/show/TalkWindow.h"
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/fight/stage/MonsterViewBase.h"
 #include "game/fight/stage/PetViewBase.h"
@@ -41,6 +42,12 @@ Ptr<FightCharacterBase> CopyOf(const FightCharacterBase& character) {
     for (Ptr<FightBuffInfo>& buff : copy->buffInfos)
         buff = MakePtr<FightBuffInfo>(*buff);
     return copy;
+}
+
+std::string GetDeathEffect(const FightCharacterBase& character) {
+    if (character.camp == Camp::Player) return "EFX_Death_Hero";
+    const auto monster = DataGenerateManager<MonsterDataGenerate>::GetData(character.key);
+    return monster->m_monsterType == MonsterType::LittleMonsters ? "EFX_Death" : "EFX_Death_Boss";
 }
 
 void ReturnViews(Views& views) {
@@ -172,6 +179,7 @@ void FightScene::CharacterDie(const Ptr<FightCharacterBase>& character) {
     try {
         character->characterStatusWindow->PlayAnim(true);
         view->PlayAnim("death01", false);
+        ShowManager::GetInsatnece().PlayEffect("Death", GetDeathEffect(*character), {0, 0, 0}, view);
     } catch (const std::exception&) {
         Logger::Error("播放死亡动画出错" + character->key);
     }
@@ -227,6 +235,8 @@ bool FightScene::IsLastEnemy(int id) const {
 
 void FightScene::Dispose() {
     Renew();  // cancels the delayed calls of this fight
+    while (const Ref<TalkWindow> bubble = UIManager::GetUI<TalkWindow>())
+        bubble->Close();
     DisposeScene();
     DisposeCharacter();
     DisposePet();

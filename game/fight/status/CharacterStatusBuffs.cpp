@@ -148,7 +148,7 @@ void CharacterStatusWindow::PlayBuffEffect(BuffChangeType changeType, int count,
     if (!view) return;
     RemoveEffects(*view, row->m_EFXName);  // lasting ones would pile up with every stack
     const Ref<GameObject> effect =
-        AttachEffect(row->m_EFXName, row->m_FXOffset, row->m_NeedMirror && !IsPlayer());
+        AttachEffect(row->m_EFXName, row->m_FXOffset, row->m_NeedMirror && !IsPlayer(), false);
     if (!effect->GetComponent<EffectLife>()) RemoveEffectLater(effect);
 }
 
@@ -184,7 +184,7 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
         LogNoHitEffect(effectID);
     } else if (isDue && GetView()) {
         hitGroup.push_back(combo);
-        RemoveEffectLater(AttachEffect(effect, row->m_HitFXOffest, row->m_IsMirror_hit));
+        RemoveEffectLater(AttachEffect(effect, row->m_HitFXOffest, row->m_IsMirror_hit, !isbuff));
     }
 
     if (row->m_ChangeLifeTime != -1) return row->m_ChangeLifeTime;
@@ -193,11 +193,11 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
 }
 
 Ref<GameObject> CharacterStatusWindow::AttachEffect(const std::string& name, const Vector3& offset,
-                                                    bool isMirrored) {
+                                                    bool isMirrored, bool isHit) {
     const Ref<GameObject> effect =
         GameObjectManager::CreateGameObjectByPool(name, effectPoint ? effectPoint : character);
     GetView()->effects.push_back(effect);
-    effect->SetLocalPosition(Vector3(0));
+    effect->SetLocalPosition(isHit ? GetView()->GetStep() : Vector3(0));
     effect->SetLocalScale({isMirrored ? -1 : 1, 1, 1});
     if (effect->GetChildCount() > 0) effect->GetChild(0)->SetLocalPosition(offset);
     return effect;

@@ -31,6 +31,10 @@ constexpr float c_warningLine = 0.25f;
 constexpr float c_heavyLoss = 0.15f;
 constexpr float c_warningTime = 0.5f;
 
+// An empty bar doesn't outlast the fall, but the last number can still be read.
+constexpr float c_deathFadeDelay = 0.4f;
+constexpr float c_deathFadeTime = 0.5f;
+
 constexpr float c_lastKillTimeScale = 0.3f;
 constexpr float c_lastKillTime = 0.5f;
 
@@ -41,6 +45,10 @@ constexpr float c_shieldFadeTime = 0.3f;
 
 float Share(int part, int whole) {
     return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
+}
+
+std::string WithSign(int change) {
+    return Concat(change > 0 ? "+" : "", change);
 }
 
 }  // namespace
@@ -158,8 +166,8 @@ void CharacterStatusWindow::ChangeStatue_Num(const Ptr<NumberChangeAnimEvent>& c
         cae->changeNumber < 0 && cae->injurer && (isHp || cae->numberChangeType == NumberChangeType::Armor);
     const float delay =
         isHit ? PlayHitEffect(cae->target, cae->effectID, isHp, 0, cae->changeNumber, false) : 0;
-    if (isHp && !IsPlayer() && SafeAdd(nowHp, cae->changeNumber) <= 0 &&
-        ShowManager::fightScene->IsLastEnemy(fightCharacterBase->id))
+    if (isHp && nowHp > 0 && SafeAdd(nowHp, cae->changeNumber) <= 0 &&
+        (IsPlayer() || ShowManager::fightScene->IsLastEnemy(fightCharacterBase->id)))
         SlowDownLastKill(delay);
     After(delay, [this, cae] { ApplyNumber(*cae); });
 }
@@ -184,6 +192,9 @@ void CharacterStatusWindow::ApplyNumber(const NumberChangeAnimEvent& cae) {
     if (!hasDied || wasDead) return;
     ShowIntention(false);
     ShowManager::fightScene->CharacterDie(fightCharacterBase);
+    if (!IsPlayer())
+        AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 0,
+                              {.time = c_deathFadeTime, .delayTime = c_deathFadeDelay});
 }
 
 void CharacterStatusWindow::ChangeHp(int change) {
@@ -195,7 +206,7 @@ void CharacterStatusWindow::ChangeHp(int change) {
     ShowLife();
     animLight->SetColor(c_lifeLight);
     flashAlpha = c_lifeLight.a;
-    ShowNumber("Hp", change, change > 0 ? StatusChangeItem::c_green : StatusChangeItem::c_red);
+    ShowNumber(WithSign(change), change > 0 ? StatusChangeItem::c_green : StatusChangeItem::c_red);
     SetWarning(change);
     if (IsPlayer() && GamePlayerStateWindow::Instance) GamePlayerStateWindow::Instance->ChangeHp(change);
 }
@@ -218,13 +229,14 @@ void CharacterStatusWindow::ChangeArmor(int change, bool hasLapsed) {
     if (hasLapsed) return;  // it fades quietly, or it would look like a hit
     if (change > 0) ShowIcon(IconChangeItem::c_shieldIcon);
     AudioPlayManager::PlaySFX2D("AddArmor");
-    ShowNumber("Armor", change, change > 0 ? StatusChangeItem::c_yellow : StatusChangeItem::c_black);
+    ShowNumber(Localize("UI/FightWindow/ArmorChange", {WithSign(change)}),
+               change > 0 ? StatusChangeItem::c_yellow : StatusChangeItem::c_black);
 }
 
-void CharacterStatusWindow::ShowNumber(const char* label, int change, const Color& color) {
+void CharacterStatusWindow::ShowNumber(const std::string& text, const Color& color) {
     const Ref<StatusChangeItem> item = CreateItem<StatusChangeItem>("StatusChangeItem", "root");
     item->InitWin(this);
-    item->PlayAnim(character, Concat(label, change > 0 ? "+" : "", change), color, 0);
+    item->PlayAnim(character, text, color, 0);
 }
 
 void CharacterStatusWindow::ShowIcon(const std::string& icon) {

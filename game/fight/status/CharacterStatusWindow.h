@@ -66,7 +66,7 @@ private:
     void ChangeMaxHp(int change);
     void ChangeArmor(int change, bool hasLapsed);
     void ShowLife();
-    void ShowNumber(const char* label, int change, const Color& color);
+    void ShowNumber(const std::string& text, const Color& color);
     void ShowIcon(const std::string& icon);
     void SetWarning(int change);
     void UpdatePoison();
@@ -82,7 +82,8 @@ private:
     void Thaw();
     void PlayBuffEffect(BuffChangeType changeType, int count, const std::string& key);
     float PlayHitRow(const std::string& effectID, bool isHp, bool isbuff);
-    Ref<GameObject> AttachEffect(const std::string& name, const Vector3& offset, bool isMirrored);
+    // A hit strikes the figure where it is at this moment.
+    Ref<GameObject> AttachEffect(const std::string& name, const Vector3& offset, bool isMirrored, bool isHit);
     void RemoveEffectLater(const Ref<GameObject>& effect);
 
     void InitIntention();

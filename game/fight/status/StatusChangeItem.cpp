@@ -1,5 +1,7 @@
 #include "game/fight/status/StatusChangeItem.h"
 
+#include <algorithm>
+
 #include "framework/ui/Window.h"
 #include "framework/util/random/EffectRandom.h"
 #include "game/fight/status/CharacterStatusWindow.h"
@@ -7,6 +9,8 @@
 namespace {
 
 constexpr Vector3 c_landing{0, -150, 0};
+constexpr int c_mostTries = 12;
+constexpr float c_rowHeight = 64;  // of the largest style
 constexpr float c_jumpTime = 0.5f;
 constexpr float c_stayTime = 0.5f;
 
@@ -38,13 +42,40 @@ void StatusChangeItem::SetStyle(const Color& color) {
     go_text->SetActive(true);
 }
 
+Rect StatusChangeItem::AreaAt(const Vector3& landing) const {
+    const Vector3 half(go_text->GetComponent<Text>()->GetLayoutSize(0).preferred / 2, c_rowHeight / 2, 0);
+    const Vector3 low = GetGameObject()->GetParent()->LocalToWorld(landing - half);
+    const Vector3 high = GetGameObject()->GetParent()->LocalToWorld(landing + half);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// A random place that no other number covers. In a thick swarm it is above the others.
+Vector3 StatusChangeItem::FindLanding() {
+    const auto isTaken = [this](const Vector3& landing) {
+        area = AreaAt(landing);
+        return std::ranges::any_of(shownNumbers, [this](const Ref<StatusChangeItem>& other) {
+            return other && other != this && area.x < other->area.Right() && other->area.x < area.Right() &&
+                   area.y < other->area.Top() && other->area.y < area.Top();
+        });
+    };
+    Vector3 landing;
+    int tries = 0;
+    do {
+        landing = c_landing + Vector3(EffectRandom::Range(-150, 150), EffectRandom::Range(-100, 50), 0);
+    } while (isTaken(landing) && ++tries < c_mostTries);
+    while (isTaken(landing))
+        landing.y += c_rowHeight;
+    return landing;
+}
+
 void StatusChangeItem::Jump(const Vector3& from, float delayTime) {
     const Ref<GameObject> object = GetGameObject();
-    const Vector3 scatter(EffectRandom::Range(-150, 150), EffectRandom::Range(-100, 50), 0);
+    const Vector3 landing = FindLanding();
+    shownNumbers.push_back(this);
     object->SetActive(true);
     object->SetPosition(from);
     AnimSystem::Scale(object, Vector3(0), Vector3(1), {.time = c_jumpTime, .interp = InterpType::OutQuad});
-    AnimSystem::TguiMove(object, std::nullopt, c_landing + scatter,
+    AnimSystem::TguiMove(object, std::nullopt, landing,
                          {.time = c_jumpTime, .delayTime = delayTime, .interp = InterpType::OutBack});
     Timer::DelayCallBack(this, delayTime + c_jumpTime + c_stayTime, [this] {
         if (characterStatusWindow) characterStatusWindow->DestroyItem(this);
@@ -53,5 +84,6 @@ void StatusChangeItem::Jump(const Vector3& from, float delayTime) {
 
 void StatusChangeItem::OnUIDestroy() {
     characterStatusWindow = nullptr;
+    std::erase(shownNumbers, Ref<StatusChangeItem>(this));
     AnimSystem::StopAnim(GetGameObject());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "framework/ui/UIBase.h"
 
@@ -22,9 +23,14 @@ public:
 private:
     void OnUIDestroy() override;
     void SetStyle(const Color& color);
+    Rect AreaAt(const Vector3& landing) const;
+    Vector3 FindLanding();
     void Jump(const Vector3& from, float delayTime);
+
+    inline static std::vector<Ref<StatusChangeItem>> shownNumbers;  // of all figures
 
     Ref<GameObject> go_text;
     Ref<CharacterStatusWindow> characterStatusWindow;
+    Rect area;  // what it covers where it lands, in the world
 };
 BOOST_DESCRIBE_STRUCT(StatusChangeItem, (UIBase), ())

@@ -121,7 +121,7 @@ void LoseWindow::ShowRewards(const SettlementData& settlement) {
 void LoseWindow::AddReward(const std::string& name, const std::string& icon, int amount) {
     if (amount <= 0) return;
     CreateItem<SettlementObjItem>(SettlementObjItemObj, "GetRewards")
-        ->Inint(icon, Concat(Localize("UI/Public/" + name), " X", amount));
+        ->Inint(icon, Concat(Localize("UI/Public/" + name), " +", amount));
 }
 
 // --- The show

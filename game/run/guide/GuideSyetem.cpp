@@ -7,6 +7,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
 #include "framework/util/random/RandomService.h"
+#include "game/fight/hud/FightWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/player/Player.h"
@@ -158,8 +159,7 @@ void GuideSyetem::CloseGuideWindow(const Ref<GuideWindowBase>& window) {
 void GuideSyetem::OnCloseGuide() {
     Lower3DObjects();
     currentRunGuideData = nullptr;
-    StartGuideQueue();
-    TryStartTriggerGuide();
+    StartWaitingGuide();
 }
 
 void GuideSyetem::RestartInFightStatus() {
@@ -173,8 +173,14 @@ void GuideSyetem::RestartInFightStatus() {
 
 bool GuideSyetem::IsScreenFree() const {
     if (!m_isInit || m_isStart || ApplicationStatusManager::IsLeaving()) return false;
-    // The controls of a fight that has ended no longer answer.
-    return !isFightOver || GetTopWindowName(false) != "FightWindow";
+    if (GetTopWindowName(false) != "FightWindow") return true;
+    // A step dims the stage, so it must not come between two blows. After the fight its controls are dead.
+    return !isFightOver && UIManager::GetUI<FightWindow>()->IsWaitingForPlayer();
+}
+
+void GuideSyetem::StartWaitingGuide() {
+    StartGuideQueue();
+    TryStartTriggerGuide();
 }
 
 // --- Trigger guides

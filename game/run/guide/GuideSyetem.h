@@ -34,6 +34,8 @@ public:
     std::string GetConfigKeyByStartKey(const std::string& startKey) const;
     bool IsEventTriggerGuide(const std::string& key) const;
 
+    // For a screen that has come to rest: starts a guide that had to wait for that.
+    void StartWaitingGuide();
     void RestartInFightStatus();
     void SkipAllGuide();
     // The server's record is the only one that counts, so there is nothing to reconcile.

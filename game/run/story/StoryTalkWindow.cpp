@@ -2,6 +2,7 @@
 
 #include "base/GameTime.h"
 #include "engine/anim/SkeletonPlayer.h"
+#include "engine/input/Collider.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/text/TypewriteEffect.h"
@@ -175,6 +176,9 @@ void StoryTalkWindow::CreatMonster(const std::string& randomMonsterKey) {
     rect.SetAnchors({1, 0}, {1, 0});
     rect.SetAnchoredPosition3D(monster->m_TalkPosition);
     if (const Ref<GameObject> marker = monsterHead->FindBelow("go_select")) marker->SetActive(false);
+
+    for (const Ref<Collider>& collider : monsterHead->GetComponentsBelow<Collider>(true))
+        collider->SetEnabled(false);  // a tap on the speaker goes on, too
 
     const Ref<SkeletonPlayer> figure = monsterHead->GetComponentBelow<SkeletonPlayer>(true);
     figure->Stop();

@@ -40,6 +40,15 @@ TEST_F(RunTest, ThePetsUsesFollowTheirMaximum) {
     }
 }
 
+TEST_F(RunTest, AnUpgradedCardCostsWhatItsNewLevelDoes) {
+    AddCards({{"Strike", {{"Cost", "2|1"}, {"Damage", "6|8"}}}}, "|Damage|");
+    GameRoleInfo role;
+    role.cardInfos.push_back(MakePtr<GameCardInfo>("Strike", 0, nullptr));
+    role.UpgradeCard(GameCardInfo("Strike", 1, nullptr));
+    EXPECT_EQ(role.cardInfos[0]->cost, 1);
+    EXPECT_EQ(role.cardInfos[0]->GetDescribe(), "8");
+}
+
 TEST_F(RunTest, ABrokenRunOrAccountLeavesTheOldOne) {
     AddCards({{"Strike", {}}}, "");
     auto run = MakePtr<GameData>();

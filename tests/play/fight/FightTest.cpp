@@ -78,6 +78,19 @@ TEST_F(Fights, ShowABossThatSummonsAndHides) {
     EXPECT_TRUE(ScreenMatchesServer());
 }
 
+TEST_F(Fights, KeepTheTargetWhenAnotherMonsterDies) {
+    StartFight({.group = "Jungle_Elite2", .life = 300});
+    TapMonster(3);
+    ChangeFight([](FightData& fight) {
+        fight.GetCharacter(1)->currentHp = 1;
+        fight.GetCharacter(1)->ChangeBuff("Poison", 5, 0);
+    });
+    ASSERT_EQ(TargetID(), 3);
+    EndTurn();
+    EXPECT_TRUE(ClientFight().GetCharacter(1)->GetIsDie());
+    EXPECT_EQ(TargetID(), 3);
+}
+
 TEST_F(Fights, LetMonstersAndThePlayerRunAway) {
     StartFight({.group = "Jungle_4", .deck = {"Retreat"}, .life = 900});
     TapMonster(2);

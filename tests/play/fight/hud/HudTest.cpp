@@ -2,6 +2,7 @@
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/input/PointerInput.h"
 #include "framework/data/records/RecordManager.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/cards/lists/DeckWindow.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/hud/PetItem.h"
@@ -174,10 +175,10 @@ TEST_F(Hud, TrapsShowTheirBaitUntilItIsEaten) {
     PushEvent(smash);
 }
 
-TEST_F(Hud, ThePetsSkillIsUsedUntilItIsExhausted) {
-    StartFight({.group = "Jungle_1", .pet = "Pet_01", .prepare = [](ServerRun& run) {
+TEST_F(Hud, ThePetsSkillIsUsedOnceATurn) {
+    StartFight({.group = "Jungle_1", .life = 300, .pet = "Pet_01", .prepare = [](ServerRun& run) {
                     run.Data().roleInfo->pet->level = 2;
-                    run.Data().roleInfo->pet->remainCount = 1;
+                    run.Data().roleInfo->pet->remainCount = 2;
                 }});
     Ref<PetUseWindow> window = TapPet();
     SavePicture("pet.png");
@@ -195,7 +196,12 @@ TEST_F(Hud, ThePetsSkillIsUsedUntilItIsExhausted) {
     SavePicture("pet_exhausted.png");
     ASSERT_EQ(ItemsOf<PetItem>(window).size(), 3u);
     EXPECT_EQ(Read(skills[0], "SkillType"), Localize("UI/FightWindow/PhysicallyInactive"));
-    EXPECT_FALSE(skills[0]->GetButton("Use")->GetInteractable());
+    EXPECT_FALSE(skills[0]->GetButton("Use")->GetInteractable()) << "one use is left, but not in this turn";
+    Tap(window->GetGameObject("Btn_Close"));
+    Run(0.5f);
+    EndTurn();
+    window = TapPet();
+    EXPECT_TRUE(skills[0]->GetButton("Use")->GetInteractable());
     Tap(window->GetGameObject("Btn_Close"));
     Run(0.5f);
     EXPECT_FALSE(UIManager::GetUI<PetUseWindow>());
@@ -234,6 +240,14 @@ TEST_F(Hud, RelicsPopUpCountAndAreExplained) {
     SavePicture("relics.png");
     Tap(window->GetGameObject("Button_CloseSelectRelicInfo"));
     EXPECT_FALSE(Shows(window, "RelicInfoBg"));
+
+    // The list may be opened while the show is behind.
+    OnServer([&](ServerRun& run) { run.fight.GetFight()->Tell(counted); });
+    ASSERT_TRUE(RunUntil([] { return ClientFight().GetRelic("TowerShield")->count == 3; }));
+    window->InitRelics(ClientFight().relics, GetFightWindow());
+    Run(1);
+    EXPECT_EQ(Read(ItemsOf<RelicItem>(window)[0], "Num"), "3");
+
     Tap(window->GetGameObject("Button_CloseRelics"));
     Run(0.5f);
     EXPECT_FALSE(RelicsInfoWindow::isOpened);
@@ -243,6 +257,17 @@ TEST_F(Hud, RelicsPopUpCountAndAreExplained) {
         Run(0.5f);
         EXPECT_EQ(RelicsInfoWindow::isOpened, isOpen);
     }
+}
+
+TEST_F(Hud, TheDrawPileDoesNotTellTheNextCards) {
+    StartFight({.deck = {"Slashing", "Roll", "Whetstone", "Elixir", "QuickShot", "Execute", "Meteor",
+                         "Volley", "Wound", "Doubt", "HeavyBlow", "Transmute"}});
+    Tap(GetFightWindow()->GetGameObject("CardGroupBg"));
+    std::vector<std::string> keys;
+    for (const auto& item : ItemsOf<CardUIItem>(WaitFor<DeckWindow>()))
+        keys.push_back(item->gameCardInfo->key);
+    EXPECT_EQ(keys.size(), 7u);
+    EXPECT_TRUE(std::ranges::is_sorted(keys));
 }
 
 TEST_F(Hud, TheSpeedIsStoredAndReturnsAfterTheLastKill) {

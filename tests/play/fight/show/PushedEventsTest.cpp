@@ -8,6 +8,7 @@
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/status/BuffItem.h"
 #include "game/fight/status/CharacterStatusWindow.h"
+#include "game/fight/status/StatusChangeItem.h"
 #include "game/model/records/FightRecords.h"
 #include "game/run/picker/SelectCardWindow.h"
 #include "tests/play/fight/stage/StageFixture.h"
@@ -168,6 +169,57 @@ TEST_F(PushedEvents, ChangeBuffsAndTraps) {
     trap.bait = -5;
     PushEvent(trap);
     EXPECT_EQ(CharacterStatusWindow::playerWindow->GetText("armor")->GetText(), "0");
+}
+
+TEST_F(PushedEvents, ArmorAddsToTheBaitAndLapsesQuietly) {
+    const auto window = CharacterStatusWindow::playerWindow;
+    const auto shield = [&] { return window->GetText("armor")->GetText(); };
+    const auto numbers = [&] {
+        return window->GetGameObject()->GetComponentsBelow<StatusChangeItem>().size();
+    };
+    TrapAnimEvent trap;
+    trap.effectType = EffectType::TrapChange;
+    trap.trapKey = "SpikeTrap";
+    trap.bait = 5;
+    PushEvent(trap);
+    PushEvent(NumberEventOf(NumberChangeType::Armor, 6));
+    EXPECT_EQ(numbers(), 1u);
+    EXPECT_EQ(shield(), "11");
+    Run(2);
+
+    NumberChangeAnimEvent lapse = NumberEventOf(NumberChangeType::Armor, -6);
+    lapse.injurerID = -1;
+    PushEvent(lapse);
+    EXPECT_EQ(numbers(), 0u);
+    EXPECT_EQ(shield(), "5");
+    EXPECT_EQ(ClientFight().GetPlayer()->characterViewBase->GetFigure()->GetClipName(), "idle01");
+    EXPECT_TRUE(window->GetGameObject("ShieldBg")->IsActive());
+}
+
+TEST_F(PushedEvents, NumbersThatComeTogetherAreAllReadable) {
+    OnServer([&](ServerRun& run) {
+        for (int hit = 0; hit < 8; ++hit)
+            run.fight.GetFight()->Tell(NumberEventOf(NumberChangeType::Hp, -1, 1 + hit % 2));
+        run.fight.GetFight()->Tell(NumberEventOf(NumberChangeType::Armor, 12, 1));
+    });
+    ASSERT_TRUE(RunUntil([&] { return ClientFight().GetCharacter(1)->armor == 12; }));
+    Run(0.75f);
+    SavePicture("numbers.png");
+    std::vector<Rect> areas;
+    for (const int id : {1, 2})
+        for (const auto& item : ClientFight()
+                                    .GetCharacter(id)
+                                    ->characterStatusWindow->GetGameObject()
+                                    ->GetComponentsBelow<StatusChangeItem>()) {
+            const Vector2 place = ScreenPoint(item->GetGameObject());
+            const float width = item->GetGameObject()->GetComponentBelow<Text>()->GetLayoutSize(0).preferred;
+            areas.push_back({place.x - width / 2, place.y - 20, width, 40});
+        }
+    EXPECT_GE(areas.size(), 8u);
+    for (std::size_t i = 0; i < areas.size(); ++i)
+        for (std::size_t j = 0; j < i; ++j)
+            EXPECT_TRUE(areas[i].x >= areas[j].Right() || areas[j].x >= areas[i].Right() ||
+                        areas[i].y >= areas[j].Top() || areas[j].y >= areas[i].Top());
 }
 
 TEST_F(PushedEvents, MoveAFigureOfTheArmatureFormatLikeAnyOther) {

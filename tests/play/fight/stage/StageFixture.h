@@ -26,7 +26,8 @@ public:
     static std::vector<std::string> HandedOutEffects() {
         std::vector<std::string> names;
         for (const auto& [name, objects] : GameObjectManager::GetCreatePool())
-            for (const char* kind : {"EFX_Hit_", "EFX_Shot_", "EFX_Cast_", "EFX_Buff_", "EFX_Monster_"})
+            for (const char* kind :
+                 {"EFX_Hit_", "EFX_Shot_", "EFX_Cast_", "EFX_Buff_", "EFX_Death", "EFX_Monster_"})
                 if (name.starts_with(kind) && !objects.empty()) names.push_back(name);
         return names;
     }

@@ -1,3 +1,4 @@
+#include "engine/input/PointerInput.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/map/MapRandomCreator.h"
 #include "game/model/run/GameTempData.h"
@@ -236,8 +237,9 @@ TEST_F(MapTest, ATalkCallsBackOnceWhateverHappensToIt) {
     const Ref<StoryTalkWindow> talk = WaitFor<StoryTalkWindow>();
     EXPECT_TRUE(talk->GetGameObject("Head_right")->FindChild("PFB_Treant")->IsActive());
     SavePicture("talk_boss.png");
-    Tap(talk->GetGameObject("BG"));
-    EXPECT_FALSE(talk->GetGameObject("Head_right")->FindChild("PFB_Treant"));
+    PointerInput::Tap(ScreenPoint(talk->GetGameObject("Head_right")->FindBelow("effect")));
+    Run(0.1f);
+    EXPECT_FALSE(talk->GetGameObject("Head_right")->FindChild("PFB_Treant")) << "a tap on it goes on, too";
     Tap(WaitFor<StoryTalkWindow>()->GetGameObject("BG"));
     EXPECT_EQ(ended, (std::vector{99, 2}));
 }
