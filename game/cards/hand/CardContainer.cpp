@@ -69,6 +69,8 @@ std::string CardContainer::GetPriceText(PriceType type) {
 void CardContainer::WhenCreated() {
     tr_rootFight = GetGameObject()->FindChild("root_fight");
     rootRestHeight = tr_rootFight->GetLocalPosition().y;
+    rootRestScale = tr_rootFight->GetLocalScale().x;
+    ReSetRoot();
     go_rootSelect = GetGameObject()->FindChild("root_select");
     go_rootShop = GetGameObject()->FindChild("root_shop");
     browser.FindParts(*this, cardButton_Filters);

@@ -209,8 +209,10 @@ private:
     float nowClickCardBackTimer = 0;
     float rootAim_eugleZ = 0;
     float rootAim_positionX = 0;
-    float rootAim_lift = 0;  // above its rest height, which the template sets
-    float rootRestHeight = 0;
+    float rootAim_positionY = 0;
+    float rootAim_scale = 1;
+    float rootRestHeight = 0;  // as the template sets them
+    float rootRestScale = 1;
 
     CardQueue waitDrawCardInfos;
     CardQueue waitCreatCardInfos;

@@ -24,11 +24,17 @@ constexpr float createRowHeight = 5;
 constexpr float c_rootEugleZStep = 0.27f;
 constexpr float c_rootPosXStep = -0.037f;
 constexpr float rootAngleY = -6.12f;
-// The fan of many cards hangs lower at its ends, so it has to rise, or the screen's edge would cut the texts.
-constexpr int mostCardsAtRest = 6;
-constexpr float rootLiftStep = 0.2f;
 constexpr float rootSpeed = 100;
-constexpr float liftSpeed = 5;
+
+// The fan of many cards hangs lower at its ends. It rises so that the screen's edge doesn't cut their texts,
+// and then shrinks, or it would cover the end-turn button.
+constexpr int mostCardsAtRest = 6, mostCardsAtFullSize = 8;
+constexpr float rootLiftStep = 0.2f, rootShrinkStep = 0.035f;
+constexpr float sizeSpeed = 5;
+
+float StepsAbove(int most, int count) {
+    return static_cast<float>(std::max(0, count - most));
+}
 
 float CenterOf(int count) {
     return 0.5f * static_cast<float>(count) + 0.5f;
@@ -99,15 +105,20 @@ void CardContainer::ResetCard() {
 void CardContainer::ReSetRoot() {
     rootAim_eugleZ = c_rootEugleZStep * static_cast<float>(allHandCardNum);
     rootAim_positionX = c_rootPosXStep * static_cast<float>(allHandCardNum);
-    rootAim_lift = rootLiftStep * static_cast<float>(std::max(0, allHandCardNum - mostCardsAtRest));
+    const float lift =
+        rootLiftStep * StepsAbove(mostCardsAtRest, std::min(allHandCardNum, mostCardsAtFullSize));
+    rootAim_positionY = rootRestHeight + lift;
+    rootAim_scale = rootRestScale * (1 - rootShrinkStep * StepsAbove(mostCardsAtFullSize, allHandCardNum));
 }
 
 void CardContainer::MoveRoot() {
     const float step = EaseStep(rootSpeed);
     Vector3 position = tr_rootFight->GetLocalPosition();
     position.x = std::lerp(position.x, rootAim_positionX, step);
-    position.y = std::lerp(position.y, rootRestHeight + rootAim_lift, EaseStep(liftSpeed));
+    position.y = std::lerp(position.y, rootAim_positionY, EaseStep(sizeSpeed));
     tr_rootFight->SetLocalPosition(position);
+    const float size = std::lerp(tr_rootFight->GetLocalScale().x, rootAim_scale, EaseStep(sizeSpeed));
+    tr_rootFight->SetLocalScale(Vector3(size));
     const Vector3 angles = tr_rootFight->GetLocalEulerAngles();
     tr_rootFight->SetLocalEulerAngles({angles.x, rootAngleY, std::lerp(angles.z, rootAim_eugleZ, step)});
 }
