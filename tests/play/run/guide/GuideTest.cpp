@@ -145,6 +145,7 @@ TEST_F(Guide, StartsOverAfterARelogin) {
     EXPECT_EQ(Guides().GetShownStep(), "CardsSeeDetails_1");
     FollowTo("ChangeEnemy_1");
     Relogin();
+    WaitForStep();  // the hand is dealt first
     EXPECT_EQ(Guides().GetShownStep(), "ChangeEnemy_1");
     Follow(guides);
     ExpectPlayableFight();
