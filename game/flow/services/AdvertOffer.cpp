@@ -26,7 +26,8 @@ void AdvertOffer::Ask() {
     if (!CanPlay()) return;
     if (ADManager::IsCoolingTime()) return MiniHintWindow::ShowHint("UI/Tips/ADNotReady");
     const NetErrorCodeWindow::ButtonCallBack onOk{this, &AdvertOffer::Play};
-    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), Localize(questionKey),
+    const std::string question = Player::GetUserData()->AdsRemove ? "UI/Tips/RewardWithoutAD" : questionKey;
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), Localize(question),
                                    {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")}, {onOk});
 }
 
