@@ -125,6 +125,15 @@ TEST_F(ChangePopUps, GainsFlyToTheBarAndLossesComeOutOfIt) {
     SavePicture("relic_lost.png");
     EXPECT_TRUE(IsInSync());
 
+    // Side by side, so that the card doesn't cover what the relic does.
+    Show([](ServerRun& run) {
+        run.Changes().AddRelic("IronRing", c_event);
+        run.Changes().AddCard("Bandage", 0, c_event);
+    });
+    Run(0.7f);
+    SavePicture("relic_and_card.png");
+    EXPECT_GT(glm::distance(ScreenPoint(Item(0)), ScreenPoint(Item(1))), 600);
+
     // From a window it starts where it lay, and doesn't wait.
     GamePlayerStateWindow::Instance->GetGameObject()->AddComponent<Counter>();
     Show([](ServerRun& run) { run.Changes().AddRelic("WolfFang", c_event); });
