@@ -116,6 +116,16 @@ TEST_F(Collection, FiltersItsCardsAndMarksThoseThatAreNewOrAffordable) {
               collection->GetCardItem("AcidFlask")->GetGameObject()->GetSiblingIndex());
     ExpectInSync();
 
+    // A curse can't be bought, so it shows no price.
+    Tap(collection->GetItemByIndex("ProfessionItem", 1)->GetGameObject("Icon"));
+    Run(0.1f);
+    EXPECT_FALSE(Shows("Wound", "Img_Lock"));
+    const Ref<LevelUpCardWindow> cursed = Lift("Wound");
+    SavePicture("curse.png");
+    EXPECT_FALSE(cursed->GetGameObject("Btn_Unlock_Out")->IsActive());
+    Tap(cursed->GetGameObject("Btn_Back"));
+    WaitUntilPutBack();
+
     Tap(collection->GetGameObject("Btn_Close"));
     Run(2);
     Open();
