@@ -3,6 +3,8 @@
 #include "game/meta/store/OpenPackageItem.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/model/records/CollectionRecords.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/setup/SelectDifficultyWindow.h"
 #include "tests/play/meta/store/StoreFixture.h"
 
 using Store = StoreFixture;
@@ -17,6 +19,20 @@ TEST_F(Store, DoesNotBringBackAMenuThatHasClosed) {
 
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<MainMenuWindow>();
     EXPECT_TRUE(CanTap(WaitFor<MainMenuWindow>()->GetGameObject("Button_Store")));
+}
+
+TEST_F(Store, OpensAtTheTabThatTheBalancesPlusNeedsAndKeepsTheDoorShut) {
+    const auto bar = WaitFor<GamePlayerStateWindow>();
+    const Ref<GameObject> door = WaitFor<MainMenuWindow>()->GetGameObject("door_Start");
+    PointerInput::Tap(ScreenPoint(bar->GetGameObject("Button_Add_Debris")));
+    Run(0.02f);
+    PointerInput::Tap(ScreenPoint(door));  // while the screen fades
+    const auto store = WaitFor<StoreWindow>();
+    Run(2);
+    EXPECT_FALSE(UIManager::GetUI<SelectDifficultyWindow>());
+    EXPECT_TRUE(store->GetGameObject("Btn_Type_GiftLight")->IsActive()) << "gifts hold fragments";
+    Tap(bar->GetGameObject("Button_Add_Coin"));
+    EXPECT_TRUE(store->GetGameObject("Btn_Type_CoinLight")->IsActive());
 }
 
 TEST_F(Store, SellsAPackAndOpensIt) {
