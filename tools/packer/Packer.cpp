@@ -126,10 +126,11 @@ void Packer::FindArt() {
 void Packer::PackPicture(const ArtRecipe& recipe) {
     std::string source = art->WriteSource(recipe);
     std::vector<double> border = recipe.GetNumbers("border"), pivot = recipe.GetNumbers("pivot");
+    const double detail = recipe.parameters.count("detail") ? recipe.GetNumbers("detail")[0] : 1;
+    const int width = int(recipe.GetWidth() * detail), height = int(recipe.GetHeight() * detail);
     std::ostringstream fields;
-    fields << "{texture: " << recipe.name << ", rect: [0, 0, " << recipe.GetWidth() << ", "
-           << recipe.GetHeight() << "], border: [" << border[0] << ", " << border[1] << ", " << border[2]
-           << ", " << border[3] << "]";
+    fields << "{texture: " << recipe.name << ", rect: [0, 0, " << width << ", " << height << "], border: ["
+           << border[0] << ", " << border[1] << ", " << border[2] << ", " << border[3] << "]";
     if (recipe.parameters.count("pivot")) fields << ", pivot: [" << pivot[0] << ", " << pivot[1] << "]";
     if (recipe.parameters.count("pixelsPerUnit"))
         fields << ", pixelsPerUnit: " << recipe.parameters.at("pixelsPerUnit");
@@ -138,7 +139,7 @@ void Packer::PackPicture(const ArtRecipe& recipe) {
 
     std::string key = BundleManifest::HashOf("picture 3 " + recipe.name + fields.str() + source);
     if (output.WriteKept(recipe.name, key)) return;
-    Bitmap picture = DrawVectorPicture(source, recipe.GetWidth(), recipe.GetHeight());
+    Bitmap picture = DrawVectorPicture(source, width, height);
     std::string bytes =
         WriteAssetFile({{"Sprite", recipe.name, WriteFields(fields.str(), ClassOf<Sprite>()), ""},
                         {"Texture", recipe.name, WriteFields("{}", ClassOf<Texture>()),
