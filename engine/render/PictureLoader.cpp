@@ -67,7 +67,7 @@ std::deque<Request>& Requests() {
     return requests;
 }
 
-constexpr size_t mostRequests = 8;  // unpacked pictures take memory
+constexpr size_t mostRequests = 4;  // unpacked pictures take memory
 
 void FinishFirst() {
     Request first = std::move(Requests().front());

@@ -13,7 +13,10 @@
 static constexpr float c_frame = 1 / 30.0f;
 
 // With PLAY_DRAWN=1 in the environment every frame is drawn, not only those that a test looks at.
-static const bool s_isDrawn = std::getenv("PLAY_DRAWN") != nullptr;
+static bool IsDrawn() {
+    static const bool isDrawn = std::getenv("PLAY_DRAWN") != nullptr;
+    return isDrawn;
+}
 
 // The client's time-outs follow the test clock, but connecting and checking a password take real time. On a
 // busy machine every attempt would time out unless the frames slow down meanwhile.
@@ -30,7 +33,7 @@ bool ClientFixture::RunUntil(const std::function<bool()>& condition, int millise
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) return false;
-        FrameLoop::Step(c_frame, s_isDrawn);
+        FrameLoop::Step(c_frame, IsDrawn());
         std::this_thread::sleep_for(std::chrono::milliseconds(millisecondsAFrame));
         WaitForNetwork();
     }
@@ -39,7 +42,7 @@ bool ClientFixture::RunUntil(const std::function<bool()>& condition, int millise
 
 void ClientFixture::Run(float seconds) {
     for (float time = 0; time < seconds; time += c_frame) {
-        FrameLoop::Step(c_frame, s_isDrawn);
+        FrameLoop::Step(c_frame, IsDrawn());
         WaitForNetwork();
     }
 }
@@ -93,7 +96,7 @@ void ClientFixture::Drag(const Vector2& from, const Vector2& to, float seconds) 
     const int steps = std::max(1, static_cast<int>(seconds / c_frame));
     for (int step = 1; step <= steps; step++) {
         PointerInput::Move(glm::mix(from, to, static_cast<float>(step) / static_cast<float>(steps)));
-        FrameLoop::Step(c_frame, s_isDrawn);
+        FrameLoop::Step(c_frame, IsDrawn());
     }
     Run(0.1f);
     PointerInput::Release();
