@@ -4,6 +4,7 @@
 
 #include "app/Client.h"
 #include "bench/support/FrameCost.h"
+#include "engine/render/CameraPass.h"
 #include "engine/scene/FrameLoop.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/UIManager.h"
@@ -39,10 +40,13 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     options.serverTable = server.GetUrl("/GameServerAreaData.txt");
     options.contentFolder = ContentFolder();
     options.dataFolder = FreshFolder("player");
-    state.SetLabel("each wait 2 s; own time 3 ms; 100 draw calls; whole frame 12 ms");
+    state.SetLabel("each wait 2 s; own time 3 ms; 100 draw calls; whole frame 8 ms");
     for (auto _ : state) {
         const double start = Now();
         Client::Start(options);
+        CameraPass::Prepare();
+        FrameLoop::Run();
+        state.counters["wait for the first picture, s"] = Now() - start;
         RunUntil([] { return UIManager::GetUI("LoginWindow") && NetworkManager::IsConnect(); });
         state.counters["wait for the login, s"] = Now() - start;
         UIManager::GetUI<LoginWindow>()->ClickLoginButtonItem(0);
