@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"
 #include "framework/ui/Window.h"
 #include "game/cards/browser/AllCardBg.h"
@@ -22,6 +23,15 @@ constexpr Color c_idleShade{0.6f, 0.6f, 0.6f, 1};
 // These modes show only the cards, over the window that opened the browser.
 bool IsBare(CardBrowser::ManyCardType mode) {
     return mode == CardBrowser::ManyCardType::OpenPackage || mode == CardBrowser::ManyCardType::MiniGame;
+}
+
+// Enlarges the cards of a pack as far as the screen has room for them.
+float GetPackScale(const Camera& camera, const GameObject& content, std::size_t cards) {
+    constexpr float largest = 1.3f;
+    const float distance = camera.WorldToScreenPoint(content.GetPosition()).z;
+    const float left = camera.ScreenToWorldPoint({0, 0, distance}).x;
+    const float right = camera.ScreenToWorldPoint({Screen::GetWidth(), 0, distance}).x;
+    return std::min(largest, (right - left) / (AllCardBg::cardSpacing * static_cast<float>(cards)));
 }
 
 }  // namespace
@@ -139,6 +149,10 @@ void CardBrowser::ResetManyCardPos() {
     LayOutRow(stage->allCardItems, AllCardBg::cardSpacing);
     const Vector3 place = go_allContent->GetLocalPosition();
     go_allContent->SetLocalPosition({0, place.y, place.z});
+    const std::size_t cards = stage->allCardItems.size();
+    const bool isPack = stage->manyCardType == ManyCardType::OpenPackage && cards > 0;
+    go_allContent->SetLocalScale(
+        Vector3(isPack ? GetPackScale(*stage->cardCamera, *go_allContent, cards) : 1));
 }
 
 bool CardBrowser::ChangeQualityFilter(CardQualityType quality) {
