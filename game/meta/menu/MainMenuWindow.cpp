@@ -1,5 +1,6 @@
 #include "game/meta/menu/MainMenuWindow.h"
 
+#include "framework/core/StatusSwitch.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/camera/CameraFade.h"
 #include "game/dialogs/GeneralDialogWindow.h"
@@ -114,6 +115,7 @@ void MainMenuWindow::OnButton_Start() {
 }
 
 void MainMenuWindow::StartGame() {
+    if (StatusSwitch::IsUnderWay()) return;  // signed out while the door opened
     if (Player::GetGameData())
         OnButton_ContinueStoryGame();
     else

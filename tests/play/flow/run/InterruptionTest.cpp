@@ -1,5 +1,6 @@
 #include "game/fight/hud/FightWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
@@ -171,6 +172,19 @@ TEST_F(Interruptions, ARunThatCannotGoOnLeavesAUsableMenu) {
     SavePicture("cannot_go_on_menu.png");
     Tap(menu->GetGameObject("door_GiveUp"));
     WaitFor<NetErrorCodeWindow>();
+}
+
+TEST_F(Interruptions, ALogoutWhileTheDoorOpensStaysOne) {
+    StartRun();
+    Save();
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    Run(2);
+    Tap(menu->GetGameObject("door_Start"));
+    Run(0.9f);  // it opens within 1.2 seconds, and the next screen needs half a second
+    server->Push(UserLogout2Client());
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    Run(2);
+    EXPECT_EQ(ApplicationStatusManager::GetCurrentAppStatusName(), "LoginStatus");
 }
 
 // The chest is interrupted too: its node is still the boss's.
