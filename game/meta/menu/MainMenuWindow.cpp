@@ -9,6 +9,7 @@
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/meta/collection/CollectWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/meta/progress/DailyTaskWindow.h"
 #include "game/meta/progress/RankWindow.h"
@@ -129,7 +130,7 @@ void MainMenuWindow::OnButton_ContinueStoryGame() {
         MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
     });
     if (isOpened && GameFlowController::GetCurrentStateTarget() != GameFlowTargetType::None) return;
-    CloseDoorAnim();
+    ApplicationStatusManager::ForceEnterStatus<MainStatus>();  // the open door fills the screen
     NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), Localize("UI/MainMenuWindow/CantContinue"),
                                    {Localize("UI/Public/Ok")});
 }

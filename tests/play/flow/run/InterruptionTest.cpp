@@ -170,7 +170,8 @@ TEST_F(Interruptions, ARunThatCannotGoOnLeavesAUsableMenu) {
     Tap(dialog->GetGameObject("Button_0"));
     Run(3);
     SavePicture("cannot_go_on_menu.png");
-    Tap(menu->GetGameObject("door_GiveUp"));
+    EXPECT_TRUE(Shows(GamePlayerStateWindow::Instance, "Top_MainUI"));
+    Tap(WaitFor<MainMenuWindow>()->GetGameObject("door_GiveUp"));
     WaitFor<NetErrorCodeWindow>();
 }
 
