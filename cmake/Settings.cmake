@@ -24,6 +24,8 @@ add_compile_definitions(_REENTRANT)
 add_library(warnings INTERFACE)
 # g++ 12 raises these on sound code of std::string and std::vector; clang doesn't know them.
 set(false_alarms "$<$<CXX_COMPILER_ID:GNU>:-Wno-restrict;-Wno-array-bounds;-Wno-stringop-overflow>")
+# And this one warns that typeid(*reference) may throw, as it should.
+list(APPEND false_alarms "$<$<CXX_COMPILER_ID:Clang>:-Wno-potentially-evaluated-expression>")
 target_compile_options(warnings INTERFACE -Wall -Wextra -Werror ${false_alarms} -Wno-missing-field-initializers)
 
 if(BUILD_SHARED_LIBS)

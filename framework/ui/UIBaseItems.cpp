@@ -1,4 +1,5 @@
 // The part of UIBase that makes items, and shows guides and models.
+#include <algorithm>
 #include <charconv>
 
 #include "base/Logger.h"

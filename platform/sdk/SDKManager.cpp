@@ -1,5 +1,7 @@
 #include "platform/sdk/SDKManager.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "base/PlainText.h"
 #include "engine/input/WindowEvents.h"

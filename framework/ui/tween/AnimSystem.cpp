@@ -1,5 +1,7 @@
 #include "framework/ui/tween/AnimSystem.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/RectTransform.h"

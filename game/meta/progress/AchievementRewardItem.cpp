@@ -1,5 +1,7 @@
 #include "game/meta/progress/AchievementRewardItem.h"
 
+#include <algorithm>
+
 #include "framework/ui/Window.h"
 #include "game/cards/lists/CardUIItem.h"
 #include "game/meta/progress/AchievementPictures.h"

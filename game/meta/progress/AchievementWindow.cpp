@@ -1,5 +1,7 @@
 #include "game/meta/progress/AchievementWindow.h"
 
+#include <algorithm>
+
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "game/cards/lists/CardUIItem.h"

@@ -1,5 +1,7 @@
 #include "game/meta/progress/DailyTaskWindow.h"
 
+#include <algorithm>
+
 #include "base/PlainText.h"
 #include "framework/ui/Window.h"
 #include "game/meta/menu/MainMenuWindow.h"

@@ -1,5 +1,7 @@
 #include "game/meta/progress/StatisticsWindow.h"
 
+#include <algorithm>
+
 #include "engine/render/Screen.h"
 #include "framework/ui/Window.h"
 #include "game/meta/account/ModifyNicknameWindow.h"

@@ -1,5 +1,7 @@
 #include "game/model/fight/FightData.h"
 
+#include <algorithm>
+
 #include "game/model/SafeAdd.h"
 #include "game/model/fight/FightEvents.h"
 #include "game/model/player/Player.h"

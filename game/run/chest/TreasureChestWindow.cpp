@@ -1,5 +1,7 @@
 #include "game/run/chest/TreasureChestWindow.h"
 
+#include <algorithm>
+
 #include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
 #include "game/fight/stage/GameSceneManager.h"

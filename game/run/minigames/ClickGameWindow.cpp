@@ -1,5 +1,7 @@
 #include "game/run/minigames/ClickGameWindow.h"
 
+#include <algorithm>
+
 #include "base/GameTime.h"
 #include "engine/anim/Animator.h"
 #include "framework/data/config/TextResources.h"

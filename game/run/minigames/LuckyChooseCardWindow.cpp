@@ -1,5 +1,7 @@
 #include "game/run/minigames/LuckyChooseCardWindow.h"
 
+#include <algorithm>
+
 #include "base/GameTime.h"
 #include "framework/ui/Window.h"
 #include "framework/util/random/EffectRandom.h"

@@ -1,5 +1,7 @@
 #include "game/run/reward/RewardItemWindow.h"
 
+#include <algorithm>
+
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LinearLayoutGroup.h"
 #include "framework/ui/Window.h"
