@@ -7,6 +7,7 @@
 #include "framework/ui/text/MaskWord.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "platform/sdk/SDKManager.h"
@@ -25,13 +26,15 @@ std::string LocalizeOwn(const std::string& key) {
 
 void ModifyNicknameWindow::OnOpen() {
     AddEventListener<ModifyNickname2Client>({this, &ModifyNicknameWindow::OnModifyNickname});
+    AddEventListener<UserData2Client>({this, &ModifyNicknameWindow::OnRelogin});
     inputField = GetInputField("InputField");
     InitRandomNames();
     AddOnClickListener("Button_Ok", {this, &ModifyNicknameWindow::OnButton_Ok});
     AddOnClickListener("Button_Random", {this, &ModifyNicknameWindow::OnButton_Random});
     AddOnClickListener("Button_Close", [this] { Close(); });
     SetMale(true);
-    inputField->SetText(Player::user->nickName);
+    nameAtOpening = Player::user->nickName;
+    inputField->SetText(nameAtOpening);
     InitWordFilter();
     InitPrice(Player::GetUserData()->reNamePrice);
 }
@@ -140,5 +143,12 @@ void ModifyNicknameWindow::SendName() {
 void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
     if (e->code == 0) MiniHintWindow::ShowHint("UI/Public/ReNameSuccess");
     RequestModifyName2Server::SendMsg();
-    Close();
+    // A player without a name can only try another one.
+    if (e->code == 0 || price > 0) Close();
+}
+
+// The answer may have been lost with the old connection.
+void ModifyNicknameWindow::OnRelogin() {
+    if (Player::user->nickName != nameAtOpening) return Close();
+    InitPrice(Player::GetUserData()->reNamePrice);
 }

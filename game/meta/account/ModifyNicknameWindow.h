@@ -10,7 +10,7 @@ class Material;
 struct ModifyNickname2Client;
 
 // Lets the player choose a nickname, typed or random. A free naming can't be cancelled; a later one costs
-// coins and asks first. The server's answer closes the window.
+// coins and asks first. The server's answer closes the window, unless it refuses a free name.
 class ModifyNicknameWindow : public UIWindowBase {
 public:
     static constexpr std::size_t c_nameLengh = 40;  // bytes
@@ -37,8 +37,10 @@ private:
     void OnConfirmed(const std::string& key, bool isOk);
     void SendName();
     void OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&);
+    void OnRelogin();
 
     Ref<InputField> inputField;
+    std::string nameAtOpening;
     RandomString randomString;
     std::vector<std::string> maleName, feMaleName;  // the word lists that a random name is made of
     std::vector<std::string> addString;             // what stands between its parts

@@ -5,6 +5,7 @@
 #include "base/PlainText.h"
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
+#include "framework/core/StatusSwitch.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/records/RecordManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
@@ -61,6 +62,12 @@ bool HasNoName() {
     return Player::user->nickName.empty();
 }
 
+// The opening story and its run are over then, even if the player has not settled on a name yet.
+bool HasFinishedRun() {
+    const Ptr<StatisticsData>& statistics = Player::GetUserData()->statisticsData;
+    return statistics && statistics->totalGameNumber > 0;
+}
+
 // --- The platform's achievements have one entry for each stage.
 
 void ReportAchievement(const std::string& key, int stage, double progress) {
@@ -103,7 +110,11 @@ void MainStatus::OnCreate() {
     GlobalEvent::AddTypeEvent<AchievementAction2Client>(&ReportStage);
     GlobalEvent::AddTypeEvent<NewGameStart2Client>({this, &MainStatus::OnNewGameStart});
     GlobalEvent::AddTypeEvent<GameOverData2Client>({this, &MainStatus::OnGameOver});
-    GlobalEvent::AddTypeEvent<ErrorMessage>(&MainStatus::LeaveEndedRun);
+    GlobalEvent::AddTypeEvent<GameData2Client>({this, &MainStatus::OnGameData});
+    GlobalEvent::AddTypeEvent<ErrorMessage>([this] {
+        GoOnWithoutRun();
+        LeaveEndedRun();
+    });
 
     showEffectWindow = ShowEffectWindow::GetOrOpen();
     AchievementInformWindow::OpenWindow();
@@ -113,7 +124,7 @@ void MainStatus::OnCreate() {
     ApplicationStatusManager::CreateStatus<EventStatus>();
     ApplicationStatusManager::CreateStatus<FightStatus>();
     ApplicationCallbacks::s_OnApplicationQuit += &MainStatus::OnApplicationQuit;
-    LoginGameController::OnUserLogout += [this] { isRunWaiting = false; };
+    LoginGameController::OnUserLogout += {this, &MainStatus::ForgetPlayer};
 
     Logger::Log("====InitRealName===");
     GlobalEvent::AddTypeEvent<RealNameLimitEvent>({this, &MainStatus::OnRealNameLimit});
@@ -146,11 +157,19 @@ void MainStatus::OnEnterStatus() {
 }
 
 void MainStatus::OnExitStatus() {
+    isRunWaiting = false;
+    runReply.Stop();
     UISystemEvent::RemoveAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
 }
 
+void MainStatus::ForgetPlayer() {
+    queueData = {};
+    isRunWaiting = isOpenRealNameWindow = false;
+    runReply.Stop();
+}
+
 Ref<MainStatus> MainStatus::GetIfCurrent() {
-    if (ApplicationStatusManager::IsLeaving()) return nullptr;
+    if (StatusSwitch::IsUnderWay()) return nullptr;
     return dynamic_cast<MainStatus*>(ApplicationStatusManager::GetCurrentAppStatus().Get());
 }
 
@@ -169,15 +188,17 @@ void MainStatus::OnUpdate() {
         Logger::Warning("退出调用");
         SDKManager::QuitApplication();
     }
+    // A reconnection has brought it.
+    if (runReply.IsRunning() && Player::GetGameData()) EnterWaitingRun();
 }
 
 // --- The start and the end of a run
 
 void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&) {
     Logger::Log(Concat("OnNewGameStart==>>e.code:", e->code));
-    if (e->code != 0) return LeaveEndedRun();
-    if (!e->gameData) {
-        Logger::Error("A run has started without its data.");
+    if (e->code == 0 && !e->gameData) Logger::Error("A run has started without its data.");
+    if (e->code != 0 || !e->gameData) {
+        GoOnWithoutRun();
         return LeaveEndedRun();
     }
     Logger::Log("OnNewGameStart==>>");
@@ -186,7 +207,9 @@ void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&
         statistics.Walk(e->gameData->mapRuntimeData->mapNodes);
     // The opening story is told to its end first.
     isRunWaiting = static_cast<bool>(UIManager::GetUI<StartAnimWindow>());
-    if (!isRunWaiting) ApplicationStatusManager::ForceEnterStatus<GameStatus>();
+    if (isRunWaiting) return;
+    runReply.Stop();
+    ApplicationStatusManager::ForceEnterStatus<GameStatus>();
 }
 
 // A restart that the server refuses would leave the player on the last screen of the run that has ended.
@@ -224,16 +247,14 @@ void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e, const Values&) {
 
 void MainStatus::FillQueue() {
     const GameTempData& temp = GameTempData::GetInstance();
-    const bool isNewPlayer = temp.isNewPlayer || HasNoName();
-    if (isNewPlayer) {
-        nameWhenQueued = Player::user->nickName;
-        queueData.Add(c_StartAnim);
-    }
+    const bool needsName = temp.isNewPlayer || HasNoName();
+    if (needsName) nameWhenQueued = Player::user->nickName;
+    if (temp.isNewPlayer || (HasNoName() && !HasFinishedRun())) queueData.Add(c_StartAnim);
     for (const auto& announcement : AnnouncementController::GetMessageCache())
         queueData.Add(announcement);
     AnnouncementController::ClearCache();
     QueueUnlockNotices();
-    if (isNewPlayer) queueData.Add(c_nickName);
+    if (needsName) queueData.Add(c_nickName);
     if (temp.isNewLogin || !temp.newDailyTaskInfoList.empty()) queueData.Add(NewDailyTasks());
 }
 
@@ -255,8 +276,11 @@ void MainStatus::QueueUnlockNotices() {
 }
 
 void MainStatus::QueueNextWindow(const EventQueueData::QueueData& item) {
+    bool isShown = false;
+    Guard("主界面Window=》 ",
+          [&] { isShown = std::visit([this](const auto& content) { return Show(content); }, item); });
     // What can't be shown, or has become pointless, makes room for the next.
-    if (!std::visit([this](const auto& content) { return Show(content); }, item)) queueData.Next();
+    if (!isShown) queueData.Next();
 }
 
 bool MainStatus::Show(const std::string& name) {
@@ -293,13 +317,41 @@ bool MainStatus::StartIntro() {
     if (!window) return false;
     SDKManager::Log("act_start_cutscene");
     window->InitAnim(c_StartAnim, false);
+    isRunWaiting = true;
     // A player who quit in the middle of the first run goes on with it; a new one would replace it.
-    isRunWaiting = static_cast<bool>(Player::GetGameData());
-    if (isRunWaiting) return true;
+    if (!Player::GetGameData()) AskForFirstRun();
+    return true;
+}
+
+void MainStatus::AskForFirstRun() {
     NewGameStart2Server tutorial;
     tutorial.chapter = -1;
     JsonMessageProcessingController::SendMessage(tutorial);
-    return true;
+}
+
+// After a reconnection without a run, the request was lost with the old connection.
+void MainStatus::OnGameData(const Ptr<GameData2Client>& e, const Values&) {
+    if (isRunWaiting && !e->gameData) AskForFirstRun();
+}
+
+// The story has ended. Whoever skips it at once may be quicker than the server.
+void MainStatus::EnterWaitingRun() {
+    if (const Ptr<GameData>& run = Player::GetGameData()) {
+        isRunWaiting = false;
+        runReply.Stop();
+        return MapNodeIntoRoomSystem::IntoRoom(
+            MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
+    }
+    WaitingAnimWindowWindow::Open("");
+    runReply.Start({this, &MainStatus::GoOnWithoutRun});
+}
+
+void MainStatus::GoOnWithoutRun() {
+    if (Player::GetGameData() || !std::exchange(isRunWaiting, false)) return;
+    runReply.Stop();
+    if (UIManager::GetUI<StartAnimWindow>()) return;  // its end goes on with the queue
+    WaitingAnimWindowWindow::Close();
+    queueData.Next();
 }
 
 bool MainStatus::Show(const Ptr<AnnouncementContent2Client>& announcement) {
@@ -318,8 +370,7 @@ void MainStatus::ShowAnnouncementContent(const Ptr<AnnouncementContent2Client>& 
 }
 
 void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
-    if (!GameTempData::GetInstance().isNewLogin &&
-        ApplicationStatusManager::GetCurrentAppStatusName() == "MainStatus")
+    if (!GameTempData::GetInstance().isNewLogin && GetIfCurrent())
         ShowAnnouncementContent(e);
     else
         AnnouncementController::AddCache(e);
@@ -327,14 +378,9 @@ void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
 
 void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) {
     // While the whole screen goes, nothing new may open on it.
-    if (ApplicationStatusManager::IsLeaving()) return;
+    if (StatusSwitch::IsUnderWay()) return;
     const std::string name = ClassName(typeid(*window));
-    if (name == "StartAnimWindow" && std::exchange(isRunWaiting, false)) {
-        const Ptr<GameData>& run = Player::GetGameData();
-        if (run)
-            return MapNodeIntoRoomSystem::IntoRoom(
-                MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
-    }
+    if (name == "StartAnimWindow" && isRunWaiting) return EnterWaitingRun();
     static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",
                                                "ModifyNicknameWindow", "DailyTaskWindow", "StartAnimWindow"};
     if (std::ranges::find(queueWindows, name) != std::end(queueWindows)) queueData.Next();
@@ -387,7 +433,8 @@ void MainStatus::RegisterCardLevelGuide() {
 
 void MainStatus::OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&) {
     Logger::Log("=======OnRealNameLimit " + EnumName(e->realNameLimitType));
-    if (isOpenRealNameWindow || e->realNameData.canPlay) return;
+    if (isOpenRealNameWindow || e->realNameData.canPlay || e->realNameLimitType == RealNameLimitType::NoLimit)
+        return;
     isOpenRealNameWindow = true;
     const RealNameLimitType type = e->realNameLimitType;
     const NetErrorCodeWindow::ButtonCallBack ok = [this, type] { CloseRealNameLimit(type, true); };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/IApplicationStatus.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/flow/MapWalkStatistics.h"
 #include "game/flow/services/RealNameLimitEvent.h"
 #include "game/meta/menu/EventQueueData.h"
@@ -20,8 +21,10 @@ public:
 
     // Null while another status is current, or this one is being left.
     static Ref<MainStatus> GetIfCurrent();
-    // Whether the server has started a run that is entered when the opening story has ended.
+    // Whether a run is entered when the opening story has ended.
     bool HasRunWaiting() const { return isRunWaiting; }
+    // Drops what was lined up for the account that has signed out.
+    void ForgetPlayer();
 
     // Fades over to that group of sounds. Without a name: the last one again.
     void PlayAudioGroup(const std::string& name);
@@ -56,6 +59,10 @@ private:
     bool ShowNotice(const std::string& titleKey, const std::string& content);
     static void ShowAnnouncementContent(const Ptr<AnnouncementContent2Client>& announcement);
     bool StartIntro();
+    void AskForFirstRun();
+    void EnterWaitingRun();
+    void GoOnWithoutRun();
+    void OnGameData(const Ptr<GameData2Client>& e, const Values&);
     void OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values& args);
     void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e);
 
@@ -68,7 +75,8 @@ private:
 
     Ref<ShowEffectWindow> showEffectWindow;
     std::string currentPlayAudioName;
-    bool isRunWaiting = false;   // it started while the opening story is still being told
+    bool isRunWaiting = false;   // behind the opening story; the server may not have answered yet
+    ReplyTimeOut runReply;       // runs when the story ended before the answer
     std::string nameWhenQueued;  // of a new player, when the opening story and the name window were queued
     Ptr<PetDataGenerate> firstPetData;  // the rows whose prices the guides wait for
     Ptr<DebrisUnlockCardDataGenerate> debrisUnlockCardDataGenerate;

@@ -240,7 +240,10 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
         return;
     }
     reLoginState = e->reloginState;
-    if (reLoginState) return;
+    if (reLoginState) {
+        Player::user->nickName = e->user->nickName;  // the answer to a new name may have been lost
+        return;
+    }
     CancelSignInTimeout();
     SDKManager::Log("act_verify_success");
     SDKManager::Log("act_login_success");
