@@ -45,6 +45,11 @@ void ChangeCameraDepth(const GuideDataGenerate& step, bool isLifted) {
         receiver->SetEnabled(!isLifted || step.m_CanClickGuideObject);
 }
 
+// They stand above the guide.
+bool IsDialogOpen() {
+    return UIManager::GetUI("NetErrorCodeWindow") || UIManager::GetUI("GeneralDialogWindow");
+}
+
 void RememberLayers(GameObject& object, std::vector<std::pair<Ref<GameObject>, int>>& layers) {
     layers.emplace_back(&object, object.GetLayer());
     for (GameObject* child : object.GetChildren())
@@ -73,7 +78,7 @@ std::string GuideSyetem::GetTipContent(const Row& data) {
 // --- Showing
 
 void GuideSyetem::GuideBehave() {
-    ChangeCameraDepth(*GetStep(), true);
+    ChangeCameraDepth(*GetStep(), !IsDialogOpen());
 }
 
 void GuideSyetem::GuideBehaveByUI(const Ref<UIWindowBase>& ui) {
@@ -211,7 +216,7 @@ void GuideSyetem::Lift3DObjects() {
     guide3DCamera->SetOrthographic(stage->GetOrthographic());
     guide3DCamera->SetOrthographicSize(stage->GetOrthographicSize());
     guide3DCamera->SetClearFlags(CameraClear::Depth);
-    guide3DCamera->SetDepth(c_liftedDepth);
+    guide3DCamera->SetDepth(IsDialogOpen() ? c_loweredDepth : c_liftedDepth);
     guide3DCamera->SetCullingMask(RenderLayer::Mask(layer));
     guide3DCamera->SetEnabled(GetStep()->m_HeightLight3DCameraUse);
     Logger::Log("Guide3DCamera");
@@ -224,8 +229,12 @@ void GuideSyetem::Lower3DObjects() {
         if (object) object->SetLayer(layer);
 }
 
+// Lifted cards and figures are drawn above all windows, so they have to go down for a dialog.
+void GuideSyetem::FollowDialogs() {
+    if (m_isOperationUI) SetCamerasLifted(!IsDialogOpen());  // not while a step is being undone
+}
+
 void GuideSyetem::SetCamerasLifted(bool isLifted) {
-    if (!m_isStart) return;
     ChangeCameraDepth(*GetStep(), isLifted);
     if (guide3DCamera) guide3DCamera->SetDepth(isLifted ? c_liftedDepth : c_loweredDepth);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/core/StatusSwitch.h"
 #include "framework/data/records/RecordManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
@@ -87,6 +88,8 @@ void GuideSyetem::OnInit() {
     for (const char* name : {"DailyTaskWindow", "MapWindow"})
         UISystemEvent::RegisterEvent(name, UIEvent::OnCompleteEnterAnim,
                                      {this, &GuideSyetem::TryStartTriggerGuide});
+    for (UIEvent moment : {UIEvent::OnOpened, UIEvent::OnClosed})
+        UISystemEvent::RegisterAllUIEvent(moment, {this, &GuideSyetem::FollowDialogs});
     MainMenuWindow::OnDoorClosed += {this, &GuideSyetem::TryStartTriggerGuide};
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClose, {this, &GuideSyetem::OnWindowClose});
     ApplicationStatusManager::OnStatusChangeCallBack += {this, &GuideSyetem::TryStartTriggerGuide};
@@ -172,7 +175,7 @@ void GuideSyetem::RestartInFightStatus() {
 }
 
 bool GuideSyetem::IsScreenFree() const {
-    if (!m_isInit || m_isStart || ApplicationStatusManager::IsLeaving()) return false;
+    if (!m_isInit || m_isStart || StatusSwitch::IsUnderWay()) return false;
     if (GetTopWindowName(false) != "FightWindow") return true;
     // A step dims the stage, so it must not come between two blows. After the fight its controls are dead.
     return !isFightOver && UIManager::GetUI<FightWindow>()->IsWaitingForPlayer();
@@ -233,7 +236,7 @@ void GuideSyetem::StartGuideQueue() {
     Logger::Log(Concat("StartGuideQueue IsStart :", m_isStart));
     if (!IsScreenFree()) return;
     const Ptr<EventGuideQueueData> oldest = guideQueue.QueuePeek()->value;
-    if (IsPassed(oldest->guideID) || IsStale(*oldest)) {
+    if (IsPassed(oldest->guideID) || IsAbandoned(oldest->guideID) || IsStale(*oldest)) {
         guideQueue.Dequeue();
         return StartGuideQueue();
     }

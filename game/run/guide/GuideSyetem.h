@@ -40,8 +40,6 @@ public:
     void SkipAllGuide();
     // The server's record is the only one that counts, so there is nothing to reconcile.
     void CheckGuideRecordNetEndLocal() {}
-    // Lifted cards and figures are drawn above all windows, so they have to go down for a dialog.
-    void SetCamerasLifted(bool isLifted);
 
 private:
     struct TriggerGuideData {
@@ -88,6 +86,8 @@ private:
     void SetFollowTexture(UIWindowBase& window, const GuideDataGenerate& step);
     void ShowPictures(const GuideDataGenerate& step);
     void ShowHoleLater(UIWindowBase& window, const std::string& cell);
+    void FollowDialogs();
+    void SetCamerasLifted(bool isLifted);
     void Lift3DObjects();
     void Lower3DObjects();
 

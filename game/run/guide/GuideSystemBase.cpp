@@ -12,6 +12,7 @@
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/input/IInputProxyBase.h"
 #include "framework/util/input/InputManager.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/run/guide/GuideWindowBase.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 #include "platform/sdk/SDKManager.h"
@@ -47,9 +48,14 @@ bool GetOptionalBool(const SingleData& row, const char* column) {
 }
 
 // An empty list accepts every key.
-bool MentionsAny(const std::string& eventKey, const GuideSystemBase::Names& paths) {
+bool MentionsAny(const std::string& eventKey, const GuideSystemBase::Names& paths, const char* listLabel,
+                 const char* nameLabel) {
+    Logger::Log(Concat(listLabel, JsonUtils::ToJson(paths)));
     return paths.empty() || std::ranges::any_of(paths, [&](const std::string& path) {
-               return eventKey.find(GuideSystemBase::GetObjName(path)) != std::string::npos;
+               const std::string end = GuideSystemBase::GetObjName(path);
+               const bool isExist = eventKey.find(end) != std::string::npos;
+               Logger::Log(Concat(nameLabel, path, " endStr :", end, "  isExist :", isExist));
+               return isExist;
            });
 }
 
@@ -107,8 +113,7 @@ GuideSystemBase::Row GuideSystemBase::LoadFirstGuide() {
 bool GuideSystemBase::CanStartGuide(const std::string& guideKey) {
     if (!m_isInit || guideKey.empty()) return false;
     const Row data = GetGuideDataByName(guideKey);
-    return !m_isStart && std::ranges::count(abandonedGuides, guideKey) == 0 &&
-           GuideStartCondition(guideKey, data) && GetGuideSwitch();
+    return !m_isStart && !IsAbandoned(guideKey) && GuideStartCondition(guideKey, data) && GetGuideSwitch();
 }
 
 bool GuideSystemBase::GuideStartCondition(const std::string&, const Row& data) {
@@ -215,6 +220,10 @@ void GuideSystemBase::BreakOff() {
     EndGuide();
 }
 
+bool GuideSystemBase::IsAbandoned(const std::string& guideKey) const {
+    return std::ranges::count(abandonedGuides, guideKey) > 0;
+}
+
 void GuideSystemBase::Abandon() {
     abandonedGuides.push_back(m_startGuideKey);
     BreakOff();
@@ -267,9 +276,12 @@ void GuideSystemBase::ReceviceClickEvent(const Ptr<InputUIOnClickEvent>& e) {
 
 bool GuideSystemBase::GuideClickFilter(const Ptr<InputUIOnClickEvent>& e) {
     const std::string& key = e->EventKey();
-    return key.find(GetGuideWindowName(m_currentGuideData)) != std::string::npos &&
-           MentionsAny(key, GetGuideObjectNames(m_currentGuideData)) &&
-           MentionsAny(key, GetGuideItemNames(m_currentGuideData));
+    const std::string winName = GetGuideWindowName(m_currentGuideData);
+    Logger::Log(Concat("e.EventKey :", key, "   winName:", winName));
+    return key.find(winName) != std::string::npos &&
+           MentionsAny(key, GetGuideObjectNames(m_currentGuideData), " objnames :", "   objName:") &&
+           MentionsAny(key, GetGuideItemNames(m_currentGuideData),
+                       " itemNames :", "GuideClickFilter itemName:");
 }
 
 bool GuideSystemBase::IsWaitingFor(const Ref<UIWindowBase>& ui) const {

@@ -99,6 +99,7 @@ protected:
     void BreakOff();
     // The same for a guide that can't go on. It won't start again in this process.
     void Abandon();
+    bool IsAbandoned(const std::string& guideKey) const;
 
     bool m_isInit = false;
     bool m_isStart = false;

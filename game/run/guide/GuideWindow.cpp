@@ -2,7 +2,6 @@
 
 #include "engine/ui/graphics/Mask.h"
 #include "framework/resources/GameObjectManager.h"
-#include "framework/ui/GuideHeightLightComponent.h"
 #include "framework/ui/Window.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/model/rows/GuideRows.h"
@@ -21,7 +20,6 @@ constexpr float c_wobbleTime = 0.15f;
 
 const Vector3 c_arrowTop(0, 10, 0);
 constexpr float c_arrowTime = 0.4f;
-constexpr int c_dialogOrder = 2000;
 
 }  // namespace
 
@@ -49,21 +47,11 @@ void GuideWindow::OnClickMask() {
 
 void GuideWindow::OnButton_Skip() {
     SetActive("Button_Skip", false);
-    GuideSyetem::GetInstance().SetCamerasLifted(false);
-    const NetErrorCodeWindow::ButtonCallBack skip = [](const Ref<NetErrorCodeWindow>& dialog) {
-        dialog->ClearGuideModel();
-        GuideSyetem::GetInstance().SkipAllGuide();
-    };
     const auto goOn =
-        NetErrorCodeWindow::ButtonCallBack::Owned(this, [this](const Ref<NetErrorCodeWindow>& dialog) {
-            dialog->ClearGuideModel();
-            SetActive("Button_Skip", true);
-            GuideSyetem::GetInstance().SetCamerasLifted(true);
-        });
+        NetErrorCodeWindow::ButtonCallBack::Owned(this, [this] { SetActive("Button_Skip", true); });
     NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), Localize("UI/Tips/GuideSkip"),
-                                   {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")}, {skip, goOn})
-        ->SetSelfGuideMode(c_dialogOrder)
-        ->SetHeightLight();
+                                   {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")},
+                                   {[] { GuideSyetem::GetInstance().SkipAllGuide(); }, goOn});
 }
 
 // --- The talker

@@ -4,17 +4,32 @@
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/meta/progress/DailyTaskWindow.h"
+#include "game/model/records/RunRecords.h"
+#include "game/model/records/SendRecord.h"
+#include "game/run/end/LoseWindow.h"
 #include "game/run/map/MapNode_UI_Item.h"
 #include "game/run/map/MapWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "game/run/story/StartPresentWindow.h"
 #include "game/run/story/StoryTalkWindow.h"
+#include "network/NetworkManager.h"
 #include "tests/play/run/guide/GuideFixture.h"
 #include "tests/play/support/TappingPlayer.h"
 
 class NewPlayer : public GuideFixture {
 protected:
     NewPlayer() { serverOptions.hasTutorial = true; }
+
+    void SetDelay(int milliseconds) {
+        server->Script([=](ServerScript& script) { script.delay = milliseconds; });
+    }
+    void BreakConnection() {
+        AllowReportsOfACut();
+        server->DropConnections();
+        SetDelay(0);
+        ASSERT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
+    }
+    static void SkipStory() { Tap(WaitFor<StartAnimWindow>()->GetGameObject("Skip")); }
 
     // Follows the tutorial, and plays on where it is silent.
     void PlayUntil(const std::function<bool()>& isThere) {
@@ -68,9 +83,73 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
                                        "DiscardPile", "EnemyEntention", "FightReward", "RelicLook"}));
 }
 
+TEST_F(NewPlayer, CanTryAnotherNameAndHearsTheStoryOnce) {
+    SignIn();
+    server->With([](World& world) {
+        world.accounts.Create(LoginPlatform::AccountLogin, "other", "x")->user->nickName = "Gerda";
+    });
+    SkipStory();
+    ASSERT_TRUE(Reaches("GameStatus"));
+    Guides().SkipAllGuide();
+    SendRecord(PlayerGiveUpGame2Server());
+    const Ref<LoseWindow> end = WaitFor<LoseWindow>();
+    Run(5);
+    Tap(end->GetGameObject("Btn_OK"));
+
+    const Ref<ModifyNicknameWindow> naming = WaitFor<ModifyNicknameWindow>();
+    WaitForFade();
+    naming->GetInputField("InputField")->SetText("Gerda");
+    Tap(naming->GetGameObject("Button_Ok"));
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    Run(1);
+
+    // The answer to the next name is lost.
+    naming->GetInputField("InputField")->SetText("Greta");
+    SetDelay(3'600'000);
+    Tap(naming->GetGameObject("Button_Ok"));
+    ASSERT_TRUE(RunUntil(
+        [&] { return server->With([](World& world) { return !!world.accounts.FindByNickName("Greta"); }); }));
+    BreakConnection();
+    EXPECT_TRUE(RunUntil([] { return !UIManager::GetUI<ModifyNicknameWindow>(); }));
+    EXPECT_EQ(Player::user->nickName, "Greta");
+    CloseDailyTasks();
+    Run(2);
+    EXPECT_FALSE(UIManager::GetUI<StartAnimWindow>());
+}
+
+TEST_F(NewPlayer, WaitsForARunThatIsSlowerThanTheStory) {
+    SetDelay(1500);
+    SignIn();
+    SkipStory();
+    Run(1.5f);
+    SavePicture("early_skip.png");
+    EXPECT_FALSE(UIManager::GetUI<ModifyNicknameWindow>());
+    SetDelay(0);
+    EXPECT_TRUE(Reaches("GameStatus"));
+}
+
+TEST_F(NewPlayer, EntersTheRunWhoseAnswerWasLost) {
+    SetDelay(1500);
+    SignIn();
+    WaitFor<StartAnimWindow>();
+    BreakConnection();
+    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Player::GetGameData()); }));
+    SkipStory();
+    EXPECT_TRUE(Reaches("GameStatus"));
+}
+
+TEST_F(NewPlayer, AsksAgainForARunWhoseRequestWasLost) {
+    server->Script([](ServerScript& script) { script.ignore = "NewGameStart2Server"; });
+    SignIn();
+    SkipStory();
+    Run(1);
+    BreakConnection();
+    EXPECT_TRUE(Reaches("GameStatus"));
+}
+
 TEST_F(NewPlayer, GoesOnWithTheFirstRunAfterLeavingIt) {
     SignIn();
-    Tap(WaitFor<StartAnimWindow>()->GetGameObject("Skip"));
+    SkipStory();
     FollowTo("StartPresent_2");
     Guides().SkipAllGuide();
     Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
@@ -78,9 +157,8 @@ TEST_F(NewPlayer, GoesOnWithTheFirstRunAfterLeavingIt) {
     const int maxHp = ClientRun().roleInfo->maxHp;  // raised by the gift
 
     LoginGameController::Logout();
-    ApplicationStatusManager::GetStatus<MainStatus>()->queueData = {};  // as in a new process
     SignIn();
-    Tap(WaitFor<StartAnimWindow>()->GetGameObject("Skip"));
+    SkipStory();
     Run(3);
     ASSERT_FALSE(ClientRun().startPresentData) << "a new run has replaced it";
     ASSERT_TRUE(Reaches("FightStatus"));
@@ -127,7 +205,16 @@ TEST_F(Guide, SkippingPassesAllAndLeavesTheFightPlayable) {
     SignInWithout(guides);
     EnterFight();
     FollowTo("CardsSeeDetails_2");
-    AnswerSkip("Button_1");  // over lifted cards, and the step goes on afterwards
+    // Over lifted cards, and the step goes on afterwards.
+    ErrorMessage refusal;
+    refusal.code = 3;
+    server->Push(refusal);
+    const Ref<NetErrorCodeWindow> dialog = WaitFor<NetErrorCodeWindow>();
+    SavePicture("refusal.png");
+    Tap(dialog->GetGameObject("Button_0"));
+    Run(1);
+    EXPECT_EQ(Guides().GetShownStep(), "CardsSeeDetails_2");
+    AnswerSkip("Button_1");
     FollowTo("ChangeEnemy_1");
     AnswerSkip("Button_0");  // over a lifted monster
     for (const std::string& startKey : guides)
