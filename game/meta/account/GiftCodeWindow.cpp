@@ -41,8 +41,8 @@ void GiftCodeWindow::OnButton_Ok() {
 }
 
 void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
+    ShowInput(false);  // an answer that comes after the wait has ended finds the input
     reply.Stop();
-    CleanItem();
     SetActive("result_content", e->code != 0);
     SetActive("Text_Received", e->code == 0);
     if (e->code != 0) {
@@ -50,6 +50,5 @@ void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
         SetText("result_content", LanguageManager::ContainsFullKeyName(key) ? Localize(key) : "");
         return Close();
     }
-    for (const Ptr<UserRewardData>& reward : UserRewardData::RewardDataChange(e->rewardDatas))
-        CreateItem<GoodItem>("GoodItem", "Items")->ShowAmount(*reward);
+    GoodItem::CreateAll(*this, "Items", UserRewardData::RewardDataChange(e->rewardDatas), false);
 }

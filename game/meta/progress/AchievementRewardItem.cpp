@@ -19,10 +19,12 @@ void AchievementRewardItem::InitItem(const Row& row, const Row& previous,
     achievementWindow = window;
     AddOnClickListener("Btn_Get", {this, &AchievementRewardItem::OnClick});
     AddEventListener<AchievementRewardGet2Client>({this, &AchievementRewardItem::OnClaimed});
+    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     UpdateItem();
 }
 
 void AchievementRewardItem::OnUIDestroy() {
+    reply.Stop();
     AchievementPictures::DestroyCard(cardUIItem);
     EFX_CanGet = nullptr;
 }
@@ -86,13 +88,21 @@ void AchievementRewardItem::OnClick() {
     if (lastData->m_IsSave)
         MiniHintWindow::ShowHint("UI/AchievementWindow/ComingSoon");
     else if (IsReached() && !IsClaimed())
-        AchievementRewardGet2Server::SendMsg(lastData->m_key);
+        Claim();
     else
         achievementWindow->ShowRewardInfo(this, true);
 }
 
+void AchievementRewardItem::Claim() {
+    if (reply.IsRunning()) return;
+    reply.Start();
+    AchievementRewardGet2Server::SendMsg(lastData->m_key);
+}
+
 void AchievementRewardItem::OnClaimed(const Ptr<AchievementRewardGet2Client>& e, const Values&) {
-    if (e->code != 0 || !lastData || lastData->m_key != e->rewardKey) return;
+    if (!lastData || lastData->m_key != e->rewardKey) return;
+    reply.Stop();
+    if (e->code != 0) return;
     Player::GetUserData()->getRewardKeys.push_back(e->rewardKey);
     UpdateItem();
     MiniHintWindow::ShowHint("UI/AchievementWindow/GetSuccess");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/UIBase.h"
+#include "game/dialogs/ReplyTimeOut.h"
 
 class AchievementWindow;
 class CardUIItem;
@@ -28,8 +29,10 @@ private:
     void ShowClaimState();
     void ShowProgress();
     void OnClick();
+    void Claim();
     void OnClaimed(const Ptr<AchievementRewardGet2Client>& e, const Values&);
 
+    ReplyTimeOut reply;  // to a claim; a second one would be refused
     Ref<AchievementWindow> achievementWindow;
     Ref<CardUIItem> cardUIItem;
     Ptr<UIModelShowTool::UIModelShowData> EFX_CanGet;

@@ -10,6 +10,7 @@
 #include "game/meta/progress/AchievementRewardItem.h"
 #include "game/meta/progress/AchievementTagItem.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/rows/ProgressRows.h"
 
@@ -45,6 +46,7 @@ void DestroyItems(UIBase& owner, std::vector<Ref<Item>>& items) {
 void AchievementWindow::OnOpen() {
     AddOnClickListener("Btn_Close", [this] { Close(); });
     AddEventListener<AskAchivemenDatas2Client>({this, &AchievementWindow::OnAchievements});
+    AddEventListener<UserData2Client>({this, &AchievementWindow::GetNetInfo});  // has none of its own
     for (const AchievementType type : c_tabs) {
         achievementTagItems.push_back(CreateItem<AchievementTagItem>("AchievementTagItem", "Content_Tag"));
         achievementTagItems.back()->InitItem(type, this);
@@ -55,6 +57,7 @@ void AchievementWindow::OnOpen() {
 }
 
 void AchievementWindow::OnClose() {
+    reply.Stop();
     CleanUp();
     achievementRewardItems.clear();
     achievementInfoItems.clear();
@@ -73,10 +76,12 @@ Routine AchievementWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack cal
 }
 
 void AchievementWindow::GetNetInfo() {
+    reply.Start();
     AskAchivemenDatas2Server::SendMsg();
 }
 
 void AchievementWindow::OnAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&) {
+    reply.Stop();
     UserData& account = *Player::GetUserData();
     account.achievementPoint = e->achivementPoint;
     account.getRewardKeys = e->getRewardKeys;
@@ -89,6 +94,7 @@ void AchievementWindow::OnAchievements(const Ptr<AskAchivemenDatas2Client>& e, c
 // --- The list
 
 void AchievementWindow::ChangeTag(AchievementType type) {
+    ShowRewardInfo(nullptr, false);
     if (nowTagItem) nowTagItem->SetSelected(false);
     nowAchievementType = type;
     ShowAchievements(GetAchievements(type));

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "framework/ui/SlidingWindow.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/model/Enumerations.h"
 
 class AchievementInfoItem;
@@ -15,7 +16,8 @@ struct AskAchivemenDatas2Client;
 struct PlayerAchievementData;
 
 // The player's achievements by group, and below them the ladder of rewards that their points earn. The window
-// asks the server at each opening, and shows nothing but its tabs until the answer is there.
+// asks the server at each opening and after a reconnection, and shows nothing but its tabs until the answer
+// is there.
 class AchievementWindow : public SlidingWindow {
 public:
     static constexpr int c_OutRewardNum = 8;  // steps shown beyond the player's points
@@ -46,6 +48,7 @@ private:
     std::vector<Ptr<AchievementRewardDataGenerate>> achievementRewardDataGenerates;
     std::map<AchievementType, Achievements> allAchievements;
 
+    ReplyTimeOut reply;
     AchievementType nowAchievementType = AchievementType::Active;
     Ref<AchievementTagItem> nowTagItem;
     std::vector<Ref<AchievementTagItem>> achievementTagItems;

@@ -46,6 +46,8 @@ void DailyTaskItem::Init(const Ref<DailyTaskWindow>& window, const Ptr<DailyTask
     win = window;
     data = row;
     RemoveAllListener();  // a replaced task is set up in place
+    reply.Stop();
+    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     AddOnClickListener("Button_Get", {this, &DailyTaskItem::Claim});
     AddOnClickListener("Button_Reset", [this] { SendRecord(DailyTaskReset2Server{data->m_key}); });
     UpdateResetButton(true);
@@ -95,6 +97,7 @@ void DailyTaskItem::SetGet(bool isClaimed) {
 void DailyTaskItem::UpdateButtons() {
     SetActive("Button_Get", CanClaim());
     SetActive("Button_Get_Cant", !CanClaim());
+    SetButtonInteractable("Button_Reset", !CanClaim());  // it would throw the reward away
 }
 
 void DailyTaskItem::UpdateResetButton(bool canReset) {
@@ -102,5 +105,7 @@ void DailyTaskItem::UpdateResetButton(bool canReset) {
 }
 
 void DailyTaskItem::Claim() {
-    if (CanClaim()) SendRecord(GetDaliyTaskAward2Service{data->m_key});
+    if (!CanClaim() || reply.IsRunning()) return;
+    reply.Start();
+    SendRecord(GetDaliyTaskAward2Service{data->m_key});
 }

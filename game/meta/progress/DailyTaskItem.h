@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/UIBase.h"
+#include "game/dialogs/ReplyTimeOut.h"
 
 class DailyTaskWindow;
 struct DailyTaskDataGenerate;
@@ -19,6 +20,10 @@ public:
     void SetGet(bool isClaimed);
     void UpdateResetButton(bool canReset);
     std::string GetTitle() { return MakeTitle(*data); }
+    // The claim that was due has been refused.
+    void EndClaim() { reply.Stop(); }
+
+    void OnUIDestroy() override { reply.Stop(); }
 
 private:
     static std::string MakeTitle(const DailyTaskDataGenerate& row);
@@ -27,6 +32,7 @@ private:
     bool CanClaim() const { return !isGet && isCompleteProgress; }
     void Claim();
 
+    ReplyTimeOut reply;  // to a claim; a second one would be refused
     bool isGet = false;
     bool isCompleteProgress = false;
 };

@@ -7,6 +7,7 @@
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/progress/DailyTaskItem.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
@@ -43,7 +44,11 @@ void DailyTaskWindow::OnOpen() {
     AddEventListener<DaliyTaskAddTask2Client>({this, &DailyTaskWindow::OnAddTask});
     AddEventListener<DailyTaskReset2Client>({this, &DailyTaskWindow::OnResetTask});
     AddEventListener<DailyTaskResetTimesChange2Client>({this, &DailyTaskWindow::UpdateResetButtons});
+    AddEventListener<UserData2Client>({this, &DailyTaskWindow::OnNewAccount});
+    BuildRows();
+}
 
+void DailyTaskWindow::BuildRows() {
     std::vector<Ptr<DailyTaskInfo>>& tasks = Player::GetUserData()->daiyTaskInfos;
     SetActive("Text_Empty", tasks.empty());
     std::sort(tasks.begin(), tasks.end(), ComesBefore);
@@ -93,9 +98,18 @@ void DailyTaskWindow::UpdateResetButtons() {
 
 // --- Records
 
+// After a reconnection. Answers that were due are lost, so any row may be out of date.
+void DailyTaskWindow::OnNewAccount() {
+    while (!itemList.empty())
+        RemoveRow(itemList.back());
+    BuildRows();
+    GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);
+}
+
 void DailyTaskWindow::OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e, const Values&) {
     const Ref<DailyTaskItem> row = FindRow(e->daliyTaskKey);
-    if (e->code != 0 || !row) return;
+    if (!row) return;
+    if (e->code != 0) return row->EndClaim();
     SDKManager::Log("UseDailyTaskGetAward", {{"Key", e->daliyTaskKey}, {"Name", row->GetTitle()}});
     RemoveRow(row);
 }

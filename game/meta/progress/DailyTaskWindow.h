@@ -28,6 +28,8 @@ public:
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
+    void BuildRows();
+    void OnNewAccount();
     void AddRow(const Ptr<DailyTaskInfo>& task);
     void ShowTask(DailyTaskItem& row, const Ptr<DailyTaskInfo>& task);
     void RemoveRow(const Ref<DailyTaskItem>& row);

@@ -66,6 +66,10 @@ void RankWindow::OnClose() {
 void RankWindow::ChangeRankType(RankType type) {
     rankType = EnumName(type) == c_AllrankeTypeMax ? RankType::Weekly : type;
     SetPageNum(0);
+    ShowTitle();
+}
+
+void RankWindow::ShowTitle() {
     SetTextByLanguagePath("Title", "UI/RankWindow/" + EnumName(rankType));
     SetText("Text_clear", rankType == RankType::Weekly ? Localize("UI/RankWindow/RankClear") : "");
 }
@@ -79,8 +83,9 @@ void RankWindow::SetPageNum(int page) {
 
 void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
     if (e->code != 0) return OnRefused();
-    if (e->page != pageNum) return;
+    if (e->page != pageNum || e->rankType != rankType) return;
     reply.Stop();
+    shownType = e->rankType;
     rank = e->rank;
     selfData = e->self;
     shownPage = e->page;
@@ -92,6 +97,8 @@ void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
 void RankWindow::OnRefused() {
     reply.Stop();
     pageNum = shownPage;
+    rankType = shownType;
+    ShowTitle();
     SetActive("waiting", false);
 }
 

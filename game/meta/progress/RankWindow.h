@@ -35,6 +35,7 @@ public:
 private:
     void OnRankData(const Ptr<GetRankData2Client>& e, const Values&);
     void OnRefused();
+    void ShowTitle();
     void RefreshWindow();
     void ShowRows();
     void ShowRewards();
@@ -42,7 +43,8 @@ private:
 
     std::vector<Ptr<RankUserData>> rank;
     std::vector<Ptr<UserRewardData>> rewardDatas;
-    RankType rankType = RankType::Total;
+    RankType rankType = RankType::Total;  // asked for
+    RankType shownType = RankType::Weekly;
     int pageNum = 0;    // asked for
     int shownPage = 0;  // the page that `rank` holds
     int maxPage = 0;    // the index of the last page

@@ -79,6 +79,8 @@ void StatisticsWindow::UpdateStatistics(int index) {
             row->InitItem();
     }
     SetText("txt_Page", Concat(index + 1, "/", maxPage + 1));
+    SetButtonInteractable("Btn_Left", index > 0);
+    SetButtonInteractable("Btn_Right", index < maxPage);
 }
 
 // --- Animations

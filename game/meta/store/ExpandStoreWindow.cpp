@@ -18,12 +18,18 @@ void ExpandStoreWindow::OnOpen() {
     AddEventListener<QueryMysteryShopUnLock2Client>({this, &ExpandStoreWindow::OnQueryUnlock});
     AddEventListener<BuyMysteryGoods2Client>({this, &ExpandStoreWindow::OnBuyGoods});
     // The answer to a purchase may have been lost with the connection.
-    AddEventListener<UserData2Client>([] { QueryMysteryShopUnLock2Service::SendMessage(); });
+    AddEventListener<UserData2Client>({this, &ExpandStoreWindow::Query});
     AddOnClickListener("Btn_Return", [this] { Close(); });
+    Query();
+}
+
+void ExpandStoreWindow::Query() {
+    reply.Start();
     QueryMysteryShopUnLock2Service::SendMessage();
 }
 
 void ExpandStoreWindow::OnClose() {
+    reply.Stop();
     isOpened = false;
     Clear();
 }
@@ -51,6 +57,7 @@ bool ExpandStoreWindow::IsBuyed(const std::string& key) const {
 // --- Tabs and goods
 
 void ExpandStoreWindow::OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e, const Values&) {
+    reply.Stop();
     mysterys = e->mysterys;
     Clear();
     CreateTabs();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "framework/ui/SlidingWindow.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/model/Enumerations.h"
 
 class ExpandStoreItem;
@@ -30,12 +31,14 @@ public:
     void OnClose() override;
 
 private:
+    void Query();
     void OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e, const Values&);
     void OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e, const Values&);
     void CreateTabs();
     void CreateGoods(const std::string& chapter);
     void Clear();
 
+    ReplyTimeOut reply;
     std::vector<std::string> mysterys;  // bought
     std::vector<Ref<StoreChapterItem>> storeChapterItems;
     std::vector<Ref<ExpandStoreItem>> expandStoreItems;

@@ -309,8 +309,15 @@ void StoreWindow::OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e, cons
         Logger::Error(Concat("购买失败：code", e->code));
     else
         Logger::Warning(Concat("购买成功", e->id, " num ", e->number));
+    ShowLatePurchase();
+}
+
+// Once the cover has stopped waiting, no flying icons refresh the shelf.
+void StoreWindow::ShowLatePurchase() {
+    if (!UIManager::GetUI<PayWaitingWindow>()) InitUserData();
 }
 
 void StoreWindow::OnBuyGoodsResult(const Ptr<GeneralShopBuyGoods2Client>& e) {
     if (payWaitingWindow) payWaitingWindow->SetResult(e->code, e->goodsID);
+    ShowLatePurchase();
 }

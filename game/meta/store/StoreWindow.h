@@ -90,6 +90,7 @@ private:
     void Btn_Buy();
     void Btn_info();
     void OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e, const Values&);
+    void ShowLatePurchase();
     void OnBuyGoodsResult(const Ptr<GeneralShopBuyGoods2Client>& e);
     void OnGeneralShopInfoUpdate();
 

@@ -88,6 +88,18 @@ TEST_F(Achievements, TheListShowsProgressAndTheLadderPaysOnce) {
     EXPECT_TRUE(ShowsHint("UI/AchievementWindow/ComingSoon"));
 }
 
+TEST_F(Achievements, ALostAnswerIsAskedForAgainAfterAReconnection) {
+    SignIn();
+    server->Script([](ServerScript& script) { script.ignore = "AskAchivemenDatas2Server"; });
+    TapTopBar("Btn_Achievement");
+    window = WaitFor<AchievementWindow>();
+    EXPECT_TRUE(RunUntil([] { return ShowsHint("UI/Tips/NoAnswer"); }));
+    EXPECT_TRUE(ItemsOf<AchievementInfoItem>(window).empty());
+    AllowReportsOfACut();
+    server->DropConnections();
+    EXPECT_TRUE(RunUntil([&] { return !ItemsOf<AchievementInfoItem>(window).empty(); }));
+}
+
 TEST_F(Achievements, NoticesTakeTurnsAndABrokenOneIsSkipped) {
     SignIn();
     errors.Allow("NoSuchAchievement");

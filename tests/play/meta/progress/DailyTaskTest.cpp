@@ -53,6 +53,27 @@ TEST_F(DailyTask, AFinishedTaskComesFirstAndItsClaimBringsTheNextOne) {
     EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
 }
 
+TEST_F(DailyTask, AClaimIsSentOnceAndItsLostAnswerLeavesNoRow) {
+    SignIn();
+    Count("PlayRun_Growth", 1);
+    ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->IsHaveFinishTask(); }));
+    Open();
+    server->Script([](ServerScript& script) { script.delay = 3'600'000; });
+    for (int taps = 0; taps < 2; ++taps)
+        Tap(window->FindRow(c_growth)->GetGameObject("Button_Get"));
+    ASSERT_TRUE(RunUntil([&] {
+        return server->With([](World& world) { return !GetAccount(world).data->GetDailyTaskInfo(c_growth); });
+    }));
+    EXPECT_EQ(CountLines("MT:GetDaliyTaskAward2Service"), 1);
+
+    AllowReportsOfACut();
+    server->DropConnections();
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    EXPECT_TRUE(RunUntil([&] { return static_cast<bool>(window->FindRow("OpenPackage_Growth_2")); }));
+    EXPECT_FALSE(window->FindRow(c_growth));
+    EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
+}
+
 TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {
     SignInToPopUps();
     window = WaitFor<DailyTaskWindow>();
