@@ -38,8 +38,7 @@ void GeneralDialogWindow::Init(const std::string& title, const std::string& cont
 
 void GeneralDialogWindow::InitRewardInfo(const Rewards& rewardDatas) {
     ClearGoodItem();
-    for (const Ptr<UserRewardData>& reward : rewardDatas)
-        CreateItem<GoodItem>("GoodItem", "Content_rewards")->ShowAmount(*reward);
+    GoodItem::CreateAll(*this, "Content_rewards", rewardDatas, false);
 }
 
 void GeneralDialogWindow::OnButton(std::size_t index) {

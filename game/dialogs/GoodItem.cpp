@@ -10,6 +10,16 @@ void GoodItem::OnUIDestroy() {
     cardUIItem = nullptr;
 }
 
+void GoodItem::CreateAll(UIBase& dialog, const std::string& row,
+                         const std::vector<Ptr<UserRewardData>>& rewards, bool isExplained) {
+    for (const Ptr<UserRewardData>& reward : rewards) {
+        const Ref<GoodItem> item = dialog.CreateItem<GoodItem>("GoodItem", row);
+        const bool isShown = Guard("A reward can't be shown: ",
+                                   [&] { isExplained ? item->InitItem(reward) : item->ShowAmount(*reward); });
+        if (!isShown) dialog.DestroyItem(item);
+    }
+}
+
 void GoodItem::InitItem(const Ptr<UserRewardData>& userRewardData) {
     const UserRewardData& reward = *userRewardData;
     describe.clear();

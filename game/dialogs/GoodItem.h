@@ -11,6 +11,11 @@ class CardUIItem;
 // a relic explains it.
 class GoodItem : public UIBase {
 public:
+    // One in the dialog's row for each reward. What can't be shown, such as a card that only a newer build
+    // knows, is logged and left out.
+    static void CreateAll(UIBase& dialog, const std::string& row,
+                          const std::vector<Ptr<UserRewardData>>& rewards, bool isExplained);
+
     void InitItem(const Ptr<UserRewardData>& userRewardData);
     // With its amount, whatever its kind, and without the explanation.
     void ShowAmount(const UserRewardData& reward);

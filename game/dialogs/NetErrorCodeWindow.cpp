@@ -57,8 +57,7 @@ void NetErrorCodeWindow::ShowButtons(const std::vector<std::string>& buttonsText
 
 void NetErrorCodeWindow::ShowRewards(const Rewards& rewards) {
     CleanItem();
-    for (const Ptr<UserRewardData>& reward : rewards)
-        CreateItem<GoodItem>("GoodItem", "GoodsContent")->InitItem(reward);
+    GoodItem::CreateAll(*this, "GoodsContent", rewards, true);
 }
 
 void NetErrorCodeWindow::OnButton(size_t index) {

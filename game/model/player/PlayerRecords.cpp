@@ -42,8 +42,10 @@ std::vector<Ptr<UserRewardData>> UserRewardData::RewardDataChange(
     std::vector<Ptr<UserRewardData>> changed;
     for (const auto& reward : rewards) {
         std::optional<UserRewardType> type = ParseEnum<UserRewardType>(reward->rewardType);
-        if (!type) throw Error("no such kind of reward: " + reward->rewardType);
-        changed.push_back(MakePtr<UserRewardData>(UserRewardData{*type, reward->number, reward->key}));
+        if (type)
+            changed.push_back(MakePtr<UserRewardData>(UserRewardData{*type, reward->number, reward->key}));
+        else
+            Logger::Error("There is no such kind of reward: " + reward->rewardType);
     }
     return changed;
 }

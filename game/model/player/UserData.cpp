@@ -4,9 +4,12 @@
 #include "base/Logger.h"
 
 void UserData::Init() {
-    // A server with newer content may name a card that this build lacks.
+    // A server with newer content may name cards and tasks that this build lacks.
     std::erase_if(cards, [](const auto& card) {
         return !Guard("A card of the account is skipped: ", [&] { card->Init(); });
+    });
+    std::erase_if(daiyTaskInfos, [](const auto& task) {
+        return !Guard("A task of the account is skipped: ", [&] { task->Init(); });
     });
 }
 

@@ -67,8 +67,10 @@ TEST_F(RunTest, ABrokenRunOrAccountLeavesTheOldOne) {
 
     auto unknownCard = MakePtr<UserData>();
     unknownCard->cards = {MakePtr<GameCardInfo>()};
+    unknownCard->daiyTaskInfos = {MakePtr<DailyTaskInfo>()};
     Player::SetUserData(unknownCard);
     EXPECT_TRUE(Player::GetUserData()->cards.empty()) << "only the unknown card is dropped";
+    EXPECT_TRUE(Player::GetUserData()->daiyTaskInfos.empty());
 }
 
 TEST_F(RunTest, AnAchievementShowsItsHighestStage) {
@@ -96,11 +98,11 @@ TEST_F(RunTest, TasksAreFinishedAtTheirCount) {
     EXPECT_TRUE(account.IsHaveFinishTask());
 }
 
-TEST_F(RunTest, RewardsNeedAKnownKind) {
-    auto reward = MakePtr<GameRewardData>(GameRewardData{"Relic", "Lamp", 2, ""});
-    auto changed = UserRewardData::RewardDataChange({reward});
-    EXPECT_EQ(changed.at(0)->rewardType, UserRewardType::Relic);
-    EXPECT_EQ(changed.at(0)->key, "Lamp");
-    reward->rewardType = "relic";
-    EXPECT_THROW(UserRewardData::RewardDataChange({reward}), Error);
+TEST_F(RunTest, RewardsOfAnUnknownKindAreLeftOut) {
+    const auto changed =
+        UserRewardData::RewardDataChange({MakePtr<GameRewardData>(GameRewardData{"relic", "Lamp", 2, ""}),
+                                          MakePtr<GameRewardData>(GameRewardData{"Relic", "Lamp", 2, ""})});
+    ASSERT_EQ(changed.size(), 1u);
+    EXPECT_EQ(changed[0]->rewardType, UserRewardType::Relic);
+    EXPECT_EQ(changed[0]->key, "Lamp");
 }
