@@ -34,12 +34,15 @@ void LoginGameController::Login(LoginPlatform loginPlatform, const std::string& 
     // Pressed twice, it still hears the answer once.
     SDKManager::LoginCallBack -= &SDKLoginCallBack;
     SDKManager::LoginCallBack += &SDKLoginCallBack;
+    platformTimer = c_platformTimer;
+    playerLoginPlatform = loginPlatform;
     const std::string account(PlainText::Trim(accountID));
     const std::string digest = MD5Utils::GetObjectMD5(std::string(PlainText::Trim(pw)));
     SDKManager::LoginByPlatform(loginPlatform, account + "|" + digest + "|" + custom);
 }
 
 void LoginGameController::SDKLoginCallBack(const OnLoginInfo& info) {
+    platformTimer = 0;
     SDKManager::LoginCallBack -= &SDKLoginCallBack;
     OnSDKLoginCallBack(info);
     if (!info.isSuccess) return;
@@ -65,7 +68,17 @@ void LoginGameController::Logout() {
     JsonMessageProcessingController::SendMessage(UserLogout2Server());
 }
 
+// A platform that never answers has failed. The player can try another one.
+void LoginGameController::WatchPlatform() {
+    if (platformTimer <= 0) return;
+    platformTimer -= GameTime::GetDeltaTime();
+    if (platformTimer > 0) return;
+    Logger::Warning("No answer from " + EnumName(playerLoginPlatform));
+    SDKLoginCallBack({.loginPlatform = playerLoginPlatform});
+}
+
 void LoginGameController::LogonUpdate() {
+    WatchPlatform();
     if (isLogin || !isClickLogin || reSendTimer <= 0) return;
     reSendTimer -= GameTime::GetDeltaTime();
     if (reSendTimer <= 0) NetworkManager::DisConnect();

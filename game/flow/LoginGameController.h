@@ -32,11 +32,13 @@ public:
 
 private:
     static constexpr float c_reSendTimer = 5;  // seconds that a first login may take
+    static constexpr float c_platformTimer = 30;
 
     static void SDKLoginCallBack(const OnLoginInfo& info);
     // Without a message: the last one again.
     static void SendLoginMsg(const Ptr<UserLogin2Server>& msg);
     static void LogonUpdate();
+    static void WatchPlatform();
     static void OnUserLoginEvent(const Ptr<UserLogin2Client>& e);
     static void OnUserLogoutEvent(const Ptr<UserLogout2Client>& e);
     static void ShowUser(const Ptr<User>& user);
@@ -46,5 +48,6 @@ private:
     inline static bool isClickLogin = false;  // a first login is under way
     inline static LoginPlatform playerLoginPlatform = LoginPlatform::AccountLogin;
     inline static float reSendTimer = 0;
+    inline static float platformTimer = 0;  // runs until the platform has answered
     inline static Ptr<UserLogin2Server> loginMsg;
 };

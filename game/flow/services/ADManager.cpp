@@ -7,10 +7,12 @@
 #include "base/Logger.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "game/flow/LoginGameController.h"
 #include "game/flow/services/ReportController.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/records/ShopRecords.h"
+#include "network/NetworkManager.h"
 #include "platform/sdk/SDKManager.h"
 
 namespace {
@@ -33,6 +35,9 @@ void ADManager::Init() {
     if (std::exchange(isInit, true)) return;
     GlobalEvent::AddTypeEvent<ADPlayData2Client>(&OnADPlayData);
     ApplicationCallbacks::s_OnApplicationUpdate += &OnUpdate;
+    LoginGameController::OnUserLogin += [](const Ptr<UserLogin2Client>& e) {
+        if (e->code == 0) ClaimReward();
+    };
 }
 
 void ADManager::PlayAD(const std::string& adType, const std::string& reportAnalyseStr,
@@ -51,7 +56,7 @@ void ADManager::PlayAD(const std::string& adType, const std::string& reportAnaly
 
 void ADManager::OnSDKReply(const OnADInfo& info) {
     const bool success = info.result == ADResult::Show_Finished;
-    if (!request || request->isSent || (!success && info.result != ADResult::Show_Failed)) return;
+    if (!request || request->isEarned || (!success && info.result != ADResult::Show_Failed)) return;
     if (success) {
         SDKManager::Log("iaa_rwdall_show");
     } else {
@@ -69,12 +74,16 @@ void ADManager::OnSDKReply(const OnADInfo& info) {
 
 void ADManager::OnResult(bool success) {
     if (!request) return;
-    if (success) {
-        request->isSent = true;
-        SendRecord(ADPlayData2Server{request->adType});
-    } else {
-        std::exchange(request, std::nullopt)->playCallback(false, nullptr);
-    }
+    if (!success) return std::exchange(request, std::nullopt)->playCallback(false, nullptr);
+    request->isEarned = true;
+    ClaimReward();
+}
+
+// An advert may take longer than the connection lasts. Then the next login claims it.
+void ADManager::ClaimReward() {
+    if (!request || !request->isEarned || request->isSent || !NetworkManager::IsConnect()) return;
+    request->isSent = true;
+    SendRecord(ADPlayData2Server{request->adType});
 }
 
 // The player's mirror has taken the new counter before this runs.

@@ -31,6 +31,8 @@ public:
                        const PlayCallBack& playCallback);
     // Ends the advert of the current request.
     static void OnResult(bool success);
+    // For a logout: the reward of an advert belongs to the account that watched it.
+    static void ForgetRequest() { request.reset(); }
 
     static bool IsCoolingTime() { return coolingTimerSwitch; }
     static void StartCoolingTimer();
@@ -40,9 +42,11 @@ private:
         std::string adType;
         std::string reportAnalyseStr;
         PlayCallBack playCallback;
-        bool isSent = false;  // the server has been asked for the reward
+        bool isEarned = false;  // the advert has ended well
+        bool isSent = false;    // the server has been asked for the reward
     };
 
+    static void ClaimReward();
     static void OnSDKReply(const OnADInfo& info);
     static void OnADPlayData(const Ptr<ADPlayData2Client>& e, const Values&);
     static void OnUpdate();

@@ -15,6 +15,7 @@ void AccountMergeController::Init() {
     GlobalEvent::AddTypeEvent<ConfirmMergeExistAccount2Client>(&OnConfirmMergeExistAccount);
     GlobalEvent::AddTypeEvent<RequsetAreadyBindPlatform2Client>(&OnRequsetAreadyBindPlatform);
     LoginGameController::OnUserLogin += [] { OnUserLogin(); };
+    LoginGameController::OnUserLogout += [] { GiveUp(); };
 }
 
 void AccountMergeController::MergeLoginPlatform(LoginPlatform loginPlatform, const std::string& accountID,
@@ -29,9 +30,13 @@ void AccountMergeController::MergeLoginPlatform(LoginPlatform loginPlatform, con
     SDKManager::LoginByPlatform(loginPlatform, tag);
 }
 
-void AccountMergeController::SDKLoginCallBack(const OnLoginInfo& info) {
+void AccountMergeController::GiveUp() {
     isWaiting = false;
     SDKManager::LoginCallBack -= &SDKLoginCallBack;
+}
+
+void AccountMergeController::SDKLoginCallBack(const OnLoginInfo& info) {
+    GiveUp();
     if (info.isSuccess)
         return SendRecord(
             AccountMergeInfo2Server::GetMessage(info.loginPlatform, info.accountId, info.password));

@@ -27,6 +27,8 @@ public:
     // Only AccountLogin uses the account and the password.
     static void MergeLoginPlatform(LoginPlatform loginPlatform, const std::string& accountID,
                                    const std::string& pw);
+    // Stops waiting for the platform. An answer that still comes is ignored.
+    static void GiveUp();
     static void ConfirmMerge(bool useCurrentAccount);
 
     static void RequsetAreadyBindPlatform();

@@ -6,6 +6,7 @@
 #include "base/Logger.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
+#include "framework/ui/UIManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/Preferences.h"
 #include "framework/util/json/JsonUtils.h"
@@ -74,7 +75,8 @@ void EvaluationController::FirstShowUI() {
 }
 
 void EvaluationController::ShowUI() {
-    if (!selectData) return;
+    const bool isOpen = promptOpening.Holds() && UIManager::GetIsExits(prompt);
+    if (!selectData || isOpen) return;
     const auto button = [](Answer answer, const char* event) -> NetErrorCodeWindow::ButtonCallBack {
         return [answer, event] {
             SDKManager::Log(event);
@@ -82,11 +84,12 @@ void EvaluationController::ShowUI() {
             if (answer == Satisfied) WebPage::Open(selectData->m_URL);
         };
     };
-    NetErrorCodeWindow::OpenWindow(
+    prompt = NetErrorCodeWindow::OpenWindow(
         Localize("UI/Tips/Evaluation"), Localize("UI/Tips/EvaluationContent"),
         {Localize("UI/Tips/Satisfied"), Localize("UI/Tips/NotBad"), Localize("UI/Tips/JustSoSo")},
         {button(Satisfied, "act_evaluation_satisfied"), button(NotBad, "act_evaluation_notbad"),
          button(JustSoSo, "act_evaluation_justsoso")});
+    promptOpening = prompt;
     Preferences::SetInt(PromptedKey(userID), 1);
     isSelecttEvaluation = true;
 }

@@ -7,6 +7,7 @@
 #include "base/Ptr.h"
 #include "base/Types.h"
 
+class UIWindowBase;
 struct EvaluationDataGenerate;
 struct UserLogin2Client;
 
@@ -41,4 +42,6 @@ private:
     inline static bool isSelecttEvaluation = false;                      // prompted before, in any version
     inline static std::optional<LastEvaluationData> lastEvaluationData;  // for this version
     inline static std::string userID;
+    inline static Ref<UIWindowBase> prompt;  // the last one
+    inline static Lease promptOpening;
 };

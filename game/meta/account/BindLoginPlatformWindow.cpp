@@ -76,6 +76,7 @@ void BindLoginPlatformWindow::EachFrame() {
     waitingTime = UIManager::GetUI<WaitingAnimWindowWindow>() ? waitingTime + GameTime::GetDeltaTime() : 0;
     if (waitingTime <= c_timeOut) return;
     waitingTime = 0;
+    AccountMergeController::GiveUp();
     WaitingAnimWindowWindow::Close();
     MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
 }

@@ -4,6 +4,7 @@
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/flow/services/ADButtonController.h"
 #include "game/flow/services/ADManager.h"
+#include "game/flow/services/AnnouncementController.h"
 #include "game/flow/services/EvaluationController.h"
 #include "game/flow/services/RealNameManager.h"
 #include "game/flow/services/SMSController.h"
@@ -11,6 +12,7 @@
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/records/ShopRecords.h"
+#include "network/NetworkManager.h"
 #include "platform/sdk/ClipboardManager.h"
 #include "platform/sdk/CrashReportManager.h"
 #include "platform/sdk/SDKManager.h"
@@ -66,6 +68,42 @@ TEST_F(Services, AnAnnouncementGivesItsRewardOnce) {
     SignOut();
     SignIn();
     EXPECT_FALSE(UIManager::GetUI<GeneralDialogWindow>());
+}
+
+TEST_F(Services, ARewardThatThisBuildLacksCostsOnlyItsOwnPlace) {
+    errors.Allow("CardOfTomorrow");
+    errors.Allow("no such kind of reward: Emote");
+    AnnouncementContent2Client news;
+    news.id = "news";
+    for (const auto& [type, key] :
+         {std::pair("Card", "CardOfTomorrow"), std::pair("Emote", "Smile"), std::pair("Coin", "")})
+        news.rewardDatas.push_back(MakePtr<GameRewardData>(GameRewardData{type, key, 5, ""}));
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    AnnouncementController::AddCache(MakePtr<AnnouncementContent2Client>(news));
+    SignIn();
+    const Ref<GeneralDialogWindow> dialog = WaitFor<GeneralDialogWindow>();
+    EXPECT_EQ(dialog->GetItems().size(), 1u);
+    Tap(dialog->GetGameObject("Button_0"));
+    Run(1);
+    CloseDailyTasks();
+    server->Push(news);
+    WaitFor<GeneralDialogWindow>();
+}
+
+TEST_F(Services, TheWeeklyRatingPromptIsNotRepeatedByReconnections) {
+    SignIn();
+    Preferences::SetString(
+        "lastEvaluationData_" + Player::user->userID + "_" + Platform::GetApplicationVersion(),
+        R"({"selectIndex":2,"selectTime":0})");
+    AllowReportsOfACut();
+    for (int i = 0; i < 2; ++i) {
+        const int logins = CountLines("评价检测");
+        server->DropConnections();
+        ASSERT_TRUE(RunUntil([&] { return CountLines("评价检测") > logins; }));
+        Run(1);
+    }
+    AnswerDialog(1);
+    EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>());
 }
 
 TEST_F(Services, TheRatingPromptComesOnceAndAgainInANewVersion) {
@@ -183,6 +221,15 @@ TEST_F(Adverts, FailOrRewardAndThenCoolDown) {
     EXPECT_TRUE(PlayToTheEnd());
 }
 
+TEST_F(Adverts, OneThatEndsWhileTheConnectionIsDownIsRewardedAfterwards) {
+    const int coins = Player::GetUserData()->coin;
+    AllowReportsOfACut();
+    server->DropConnections();
+    ASSERT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
+    EXPECT_TRUE(PlayToTheEnd());
+    EXPECT_EQ(Player::GetUserData()->coin, coins + 20);
+}
+
 TEST_F(Adverts, AnAdFreeAccountSkipsThemUpToTheLimit) {
     server->With([](World& world) { GetAccount(world).data->coin = 5000; });
     GeneralShopBuyGoods2Server purchase;
@@ -215,14 +262,15 @@ TEST_F(PlayTime, AnUnverifiedPlayerIsStoppedAndAsAMinorMayNotPlayAtNight) {
     EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>());
     server->Script([](ServerScript& script) { script.playLimit = true; });
     Run(RealNameManager::c_onlineTimer);
-    EXPECT_TRUE(Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), "未实名"));
+    EXPECT_TRUE(
+        Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), Localize("UI/Tips/NoRealNameMaxTimeLimit")));
     SavePicture("play_limit.png");
 
     server->Script([](ServerScript& script) { script.night = true; });
     Tap(UIManager::GetUI<NetErrorCodeWindow>()->GetGameObject("Button_0"));
     EXPECT_EQ(RealNameManager::GetInstance().GetRealNameStatus(), RealNameStatus::IsRealName);
     ASSERT_TRUE(RunUntil([&] { return CountLines("OnRealNameLimit ChildNightLimit") > 0; }));
-    EXPECT_TRUE(Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), "晚上10点"));
+    EXPECT_TRUE(Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), Localize("UI/Tips/ChildNightLimit")));
     SavePicture("night_limit.png");
     EXPECT_EQ(CountLines("QuitApplication"), 0);
     AnswerDialog(0);

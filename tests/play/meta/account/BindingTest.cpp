@@ -2,6 +2,8 @@
 #include "game/flow/services/AccountMergeController.h"
 #include "game/meta/start/LoginWindow.h"
 #include "network/NetworkManager.h"
+#include "platform/sdk/DesktopHost.h"
+#include "platform/sdk/SDKManagerNew.h"
 #include "tests/play/meta/account/AccountFixture.h"
 
 class Binding : public AccountFixture {
@@ -21,6 +23,44 @@ protected:
     }
     static bool IsCovered() { return static_cast<bool>(UIManager::GetUI<WaitingAnimWindowWindow>()); }
 };
+
+// A platform that takes a login and never answers.
+class SilentHost : public DesktopHost {
+public:
+    using DesktopHost::DesktopHost;
+    void TarvoRequestFunction(const std::string& request) override {
+        if (request.find(R"("ModuleName":"Login")") == std::string::npos)
+            DesktopHost::TarvoRequestFunction(request);
+    }
+};
+
+TEST_F(Binding, APlatformThatNeverAnswersCanBeTriedAgain) {
+    const auto setHost = [](bool isSilent) {
+        SDKManagerNew::SetHostFactory([=]() -> std::unique_ptr<SDKHost> {
+            if (isSilent) return std::make_unique<SilentHost>([] {});
+            return std::make_unique<DesktopHost>([] {});
+        });
+    };
+    ASSERT_TRUE(Reaches("LoginStatus") && RunUntil([] { return NetworkManager::IsConnect(); }));
+    setHost(true);
+    const Ref<LoginWindow> login = WaitFor<LoginWindow>();
+    Tap(login->GetItems().at(2)->GetGameObject());
+    Run(1);
+    EXPECT_FALSE(CanTap(login->GetItems().at(0)->GetGameObject()));
+    Run(30);
+    setHost(false);
+    SignIn();
+
+    const Ref<GameObject> bind = OpenBinding()->GetItems().back()->GetGameObject("Button_Bind");
+    setHost(true);
+    Tap(bind);
+    Run(31);
+    EXPECT_FALSE(IsCovered());
+    setHost(false);
+    Run(4);
+    Tap(bind);
+    EXPECT_TRUE(RunUntil([&] { return !bind->IsActiveSelf(); }));
+}
 
 TEST_F(Binding, AGuestBindsAPlatformAfterItHasFailedAndBeenRefused) {
     SignIn();
