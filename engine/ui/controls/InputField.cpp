@@ -208,10 +208,11 @@ void InputField::OnPointerDown(const PointerEventData& data) {
     if (isFocused) MoveCaret(FindCharacter(data), false);
 }
 
-void InputField::OnPointerClick(const PointerEventData& data) {
+void InputField::OnPointerClick(const PointerEventData&) {
     if (isFocused) return;
     Focus();
-    if (isFocused) MoveCaret(FindCharacter(data), false);
+    // Typing replaces what is there. A second tap places the caret.
+    if (isFocused) OnShortcut(Key::A);
 }
 
 void InputField::OnDrag(const PointerEventData& data) {

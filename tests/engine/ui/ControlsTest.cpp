@@ -227,6 +227,10 @@ TEST_F(InputFieldTest, TakesTypedTextWhileItHasTheKeyboard) {
     EXPECT_FALSE(field->IsFocused());
     Type("lost");
     EXPECT_EQ(field->GetText(), "ab");
+    Release();
+    Tap(0, 0);
+    Type("new");
+    EXPECT_EQ(field->GetText(), "new") << "a first tap selects what is there";
 }
 
 TEST_F(InputFieldTest, OnlyOneFieldHasTheKeyboard) {
