@@ -86,6 +86,7 @@ void OptionWindow::OnClose() {
 // --- Sound
 
 void OptionWindow::InitChannel(const Channel& channel) {
+    if (channel.getVolume() <= 0) channel.isOpen = false;  // switched off, perhaps in an earlier process
     GetSlider(channel.slider)->SetValueQuietly(channel.isOpen ? channel.getVolume() : channel.lastVolume);
     ShowSwitch(channel, channel.isOpen);
     if (!channel.isOpen) channel.setVolume(0);

@@ -66,6 +66,8 @@ TEST_F(StartedClient, DISABLED_FindsThemKept) {
     EXPECT_NEAR(options->GetSlider("Slider_Music")->GetValue(), 0.5f, 0.05f);
     EXPECT_TRUE(options->GetGameObject("Img_IsLimFPS")->IsActive());
     EXPECT_TRUE(Shows(options->GetGameObject("Dropdown_Language"), "简体中文"));
+    Tap(options->GetGameObject("Btn_SFXClose"));
+    EXPECT_EQ(AudioPlayManager::GetSFXVolume(), 1);
 }
 
 TEST(NextStart, KeepsVolumeFrameRateAndLanguage) {
