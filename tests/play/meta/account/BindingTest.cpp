@@ -137,6 +137,7 @@ TEST_F(Binding, AnAccountTakesOverTheGuestLoginAndKeepsItsOwnProgress) {
     ASSERT_TRUE(Reaches("LoginStatus"));
     const Ref<LoginWindow> login = WaitFor<LoginWindow>();
     Tap(login->GetItems().at(1)->GetGameObject());
+    SavePicture("account.png");
     EnterAccount(login, "ger|da");
     EXPECT_TRUE(ShowsHint("UI/Tips/AccountHasBar"));
     EnterAccount(login, "gerda");
