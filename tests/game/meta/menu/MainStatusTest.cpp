@@ -55,6 +55,11 @@ TEST_F(MainStatusTest, AsksANewPlayerForANameEvenIfTheServerHasGivenOne) {
     ASSERT_TRUE(IsOpen("StartAnimWindow"));
     ApplicationStatusManager::GetCurrentAppStatus()->CloseUI<StartAnimWindow>();
     Run(2);
+    EXPECT_FALSE(IsOpen("ModifyNicknameWindow")) << "the first run may still come";
+    const auto refusal = MakePtr<NewGameStart2Client>();
+    refusal->code = 1;
+    Receive(refusal);
+    Run(1);
     EXPECT_TRUE(IsOpen("ModifyNicknameWindow"));
 }
 
@@ -81,6 +86,9 @@ TEST_F(MainStatusTest, AsksOnceWhoeverMayNotPlayOn) {
     GlobalEvent::DispatchTypeEvent(limit);
     EXPECT_FALSE(IsOpen("NetErrorCodeWindow")) << "may still play";
     limit->realNameData.canPlay = false;
+    GlobalEvent::DispatchTypeEvent(limit);
+    EXPECT_FALSE(IsOpen("NetErrorCodeWindow")) << "is not limited";
+    limit->realNameLimitType = RealNameLimitType::NoRealNameMaxTimeLimit;
     for (int time = 0; time < 2; ++time) {
         GlobalEvent::DispatchTypeEvent(limit);
         GlobalEvent::DispatchTypeEvent(limit);
