@@ -129,6 +129,10 @@ void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
 }
 
 void NetworkManager::ConnectStatusChange(NetworkState status) {
+    if (status == NetworkState::Connected && s_heatBeat) {
+        s_heatBeat->ResetSendTimer();
+        s_heatBeat->ResetReceviceTimer();
+    }
     s_inbox.Add(status);
 }
 

@@ -30,6 +30,12 @@ void HeartBeatNetPlugin::Init(const Values& paramArray) {
     beat->Init(paramArray.empty() ? 3000 : paramArray[0].Get<int>());
 }
 
+void HeartBeatNetPlugin::OnConnectStateChange(NetworkState status) {
+    if (status != NetworkState::Connected) return;
+    beat->ResetSendTimer();
+    beat->ResetReceviceTimer();
+}
+
 void HeartBeatNetPlugin::OnReceiveMsg(const NetWorkMessage& message) {
     if (IsHeartBeatMessage(message)) s_messageListHeartBeat.Enqueue(message);
 }

@@ -15,6 +15,7 @@ public:
     ~HeartBeatNetPlugin() override;
 
     void Init(const Values& paramArray) override;
+    void OnConnectStateChange(NetworkState status) override;
     void OnReceiveMsg(const NetWorkMessage& message) override;
     void OnDispose() override;
 

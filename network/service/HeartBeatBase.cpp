@@ -48,7 +48,7 @@ void HeartBeatBase::SendStep() {
     if (!IsConnect())
         ResetSendTimer();
     else if (m_sendHeatBeatTimer > 0)
-        m_sendHeatBeatTimer = m_sendHeatBeatTimer - SendThreadSleepTime;
+        m_sendHeatBeatTimer -= SendThreadSleepTime;
     else {
         ResetSendTimer();
         SendHeartBeatMessage();
@@ -60,7 +60,7 @@ void HeartBeatBase::ReceiveStep() {
         ResetReceviceTimer();
         return;
     }
-    m_receviceHeatBeatTimer = m_receviceHeatBeatTimer - ReciveThreadSleepTime;
+    m_receviceHeatBeatTimer -= ReciveThreadSleepTime;
     if (m_receviceHeatBeatTimer > 0) return;
     Logger::Log("HeartBeat Break connect");
     ResetReceviceTimer();  // the next connection may be up before the next step

@@ -14,13 +14,14 @@ void NetworkWaitConnetWindow::OnOpen() {
 void NetworkWaitConnetWindow::StartReconent() {
     if (startReconenct) return;
     startReconenct = true;
+    SetActive("Blocker", true);
     countTimer = 0;
 }
 
 void NetworkWaitConnetWindow::StopShowWindow() {
     startReconenct = isShowAnim = false;
     AnimSystem::StopAnim(GetGameObject("Image_wait"));
-    for (const char* part : {"Image_BG", "Image_wait", "Button_ExitGame"})
+    for (const char* part : {"Blocker", "Image_BG", "Image_wait", "Button_ExitGame"})
         SetActive(part, false);
 }
 

@@ -3,7 +3,8 @@
 #include "framework/ui/UIWindowBase.h"
 
 // Covers the game while a lost connection comes back. It is opened once and stays open without showing
-// anything; a short break is never seen. After some seconds it offers to quit.
+// anything. It takes the pointer at once, but a short break is never seen. After some seconds it offers to
+// quit.
 class NetworkWaitConnetWindow : public UIWindowBase {
 public:
     void StartReconent();

@@ -176,6 +176,18 @@ TEST_F(ConnectionTest, ANewConnectionGetsItsFullTimeAfterADrop) {
     EXPECT_EQ(heartBeat.drops, 1);
 }
 
+// Connected again within one step of the heartbeat, which never sees the line down.
+TEST_F(ConnectionTest, ANewConnectionGetsItsFullTimeAfterASilentOne) {
+    NetworkManager::InitHeartBeat<FastHeartBeat>(1000);  // dead after 3000 ms
+    Connect();
+    std::this_thread::sleep_for(std::chrono::milliseconds(2000));
+    NetworkManager::Connect();
+    peer.Accept();
+    EXPECT_TRUE(Reports({ConnectBreak, Connecting, Connected}));
+    std::this_thread::sleep_for(std::chrono::milliseconds(2000));
+    EXPECT_TRUE(NetworkManager::IsConnect());
+}
+
 TEST_F(ConnectionTest, OnlyAnsweredHeartbeatsKeepTheConnection) {
     NetworkManager::InitHeartBeat<FastHeartBeat>(100);  // dead after 1200 ms
     Connect();

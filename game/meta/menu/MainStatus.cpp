@@ -49,6 +49,7 @@
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/event/EventStatus.h"
 #include "game/run/guide/GuideSyetem.h"
+#include "game/run/setup/PendingUnlocks.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "network/JsonMessageProcessingController.h"
 #include "platform/sdk/AchievementService.h"
@@ -137,6 +138,7 @@ void MainStatus::OnApplicationQuit() {
 // --- Arriving and leaving
 
 void MainStatus::OnEnterStatus() {
+    if (!Player::GetUserData()) return ApplicationStatusManager::EnterStatus("LoginStatus");
     Logger::Log("主界面Window MainStatus=》OnEnterStatus");
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
     RequestModifyName2Server::SendMsg();
@@ -195,6 +197,7 @@ void MainStatus::OnUpdate() {
 // --- The start and the end of a run
 
 void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&) {
+    if (!Player::user) return;
     Logger::Log(Concat("OnNewGameStart==>>e.code:", e->code));
     if (e->code == 0 && !e->gameData) Logger::Error("A run has started without its data.");
     if (e->code != 0 || !e->gameData) {
@@ -259,12 +262,9 @@ void MainStatus::FillQueue() {
 }
 
 void MainStatus::QueueUnlockNotices() {
-    const std::string stored = RecordManager::GetStringRecord("GameUnlockData", "0", "");
-    if (stored.empty()) return;
-    const auto unlocked = JsonUtils::FromJson<std::vector<Ptr<GameUnlockData>>>(stored);
-    if (!unlocked) return;
+    const PendingUnlocks::List unlocked = PendingUnlocks::Read();
     bool isAnyNew = false;
-    for (const Ptr<GameUnlockData>& data : *unlocked) {
+    for (const Ptr<GameUnlockData>& data : unlocked) {
         if (!data || std::exchange(data->isShowWindow, true)) continue;
         if (data->IsEqual(GameUnlockData())) continue;  // the first chapter is open from the start
         queueData.Add(data);
@@ -272,7 +272,7 @@ void MainStatus::QueueUnlockNotices() {
     }
     if (!isAnyNew) return;
     queueData.Add(MysteryShopInform);
-    RecordManager::SaveRecord("GameUnlockData", "0", *unlocked);
+    RecordManager::SaveRecord("GameUnlockData", "0", unlocked);
 }
 
 void MainStatus::QueueNextWindow(const EventQueueData::QueueData& item) {

@@ -8,6 +8,7 @@
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/GameDataMonitor.h"
 #include "framework/core/KestroBehaviourRuntime.h"
+#include "framework/core/StatusSwitch.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
 #include "framework/ui/UIManager.h"
@@ -19,9 +20,11 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/DeviceReport.h"
+#include "game/flow/ForgetPlayer.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/meta/menu/OptionWindow.h"
@@ -29,9 +32,9 @@
 #include "game/meta/start/LogoWindow.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
-#include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/end/LoseWindow.h"
 #include "game/run/guide/GuideSyetem.h"
 #include "game/run/setup/SelectDifficultyWindow.h"
 #include "network/JsonMessageProcessingController.h"
@@ -44,6 +47,7 @@
 #include "platform/sdk/SDKManager.h"
 
 static constexpr float c_signInTimeout = 15;
+static constexpr float c_reloginTimeout = 8;
 static constexpr size_t c_longestErrorDetail = 300;  // characters
 static constexpr size_t c_mostErrorDialogs = 5;
 
@@ -61,6 +65,7 @@ void LoginStatus::OnCreate() {
     LoginGameController::OnSDKLoginCallBack += {this, &LoginStatus::RceviceLoginEvent};
     LoginGameController::OnUserLogin += {this, &LoginStatus::OnLoginEvent};
     LoginGameController::OnUserLogout += {this, &LoginStatus::OnLogoutEvent};
+    ApplicationStatusManager::OnStatusChangeCallBack += {this, &LoginStatus::OnStatusChange};
     OptionWindow::InitFPSData();
 
     const auto serverStep = GamePrepareFlowController::GetFlowManager().GetFlowItem<SelectServerFlowItem>();
@@ -73,60 +78,19 @@ void LoginStatus::StartNetwork() {
     NetworkManager::Init<JsonNetworkService, SocketService>();
     NetworkManager::InitHeartBeat<JsonHeartBeatService>(2500);
     JsonMessageProcessingController::Init();
-}
-
-static Ptr<ActivityDataGenerate> GetActivity(const std::string& key) {
-    return DataGenerateManager<ActivityDataGenerate>::GetData(key);
-}
-
-static void OnFestivalActivityData(const Ptr<FestivalActivityData2Client>& e, const Values&) {
-    std::vector<Ptr<ActivityDataGenerate>> activities;
-    for (const std::string& key : e->keyData)
-        activities.push_back(GetActivity(key));
-    Player::activityDatas = activities;
-}
-
-static void OnFestivalActivityDataChange(const Ptr<FestivalActivityDataChange2Client>& e, const Values&) {
-    auto& activities = Player::activityDatas;
-    for (const std::string& key : e->dataKeys) {
-        if (e->addState) {
-            activities.push_back(GetActivity(key));
-            continue;
-        }
-        const auto ended =
-            std::ranges::find_if(activities, [&](const auto& row) { return row->m_key == key; });
-        if (ended != activities.end()) activities.erase(ended);
-    }
-}
-
-static void OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
-    if (e->code != 0) return;
-    Player::user->nickName = e->newName;
-    ++Player::GetUserData()->renameTimes;
-}
-
-static void OnWeeklyChallengeEffectConfigData(const Ptr<WeeklyChallengeEffectConfigData2Client>& e,
-                                              const Values&) {
-    Player::weeklyChallengeConfig = e->data;
-}
-
-static void OnPlayerGameSettingDataChange(const Ptr<PlayerGameSettingDataChange2Client>& e, const Values&) {
-    if (Player::GetGameData()) Player::GetGameData()->gameSettingData = e->settingData;
+    RunRequests::Init();
 }
 
 void LoginStatus::ListenToRecords() {
     GlobalEvent::AddTypeEvent<UserData2Client>({this, &LoginStatus::OnUseDataEvent});
     GlobalEvent::AddTypeEvent<GameData2Client>({this, &LoginStatus::OnGameDataEvent});
-    GlobalEvent::AddTypeEvent<WeeklyChallengeEffectConfigData2Client>(&OnWeeklyChallengeEffectConfigData);
-    GlobalEvent::AddTypeEvent<PlayerGameSettingDataChange2Client>(&OnPlayerGameSettingDataChange);
-    GlobalEvent::AddTypeEvent<FestivalActivityData2Client>(&OnFestivalActivityData);
-    GlobalEvent::AddTypeEvent<FestivalActivityDataChange2Client>(&OnFestivalActivityDataChange);
-    GlobalEvent::AddTypeEvent<ModifyNickname2Client>(&OnModifyNickname);
 }
 
 // --- The login screen
 
 void LoginStatus::OnEnterStatus() {
+    hasSignedOut = false;
+    ForgetPlayer();
     LogoWindow::OpenWindow();
     // Developers choose the server first.
     if (ApplicationManager::GetAppMode() != AppMode::Developing || hasServer) OpenUI<LoginWindow>();
@@ -198,7 +162,9 @@ void LoginStatus::OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEven
         OnConnectionLost();
     if (e->m_status != NetworkState::Connected) return;
     isBreakConenct = false;
-    connetWindow->StopShowWindow();
+    isReloginPending = LoginGameController::IsLogin();
+    if (isReloginPending) LimitWait(c_reloginTimeout, &LoginStatus::RepeatRelogin);
+    UncoverIfRestored();
     CardContainer::GetInstance()->ReSetDrawCard();
     SDKManager::Log("act_connect_server_login_succeed");
 }
@@ -206,9 +172,29 @@ void LoginStatus::OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEven
 void LoginStatus::OnConnectionLost() {
     SDKManager::Log("act_connect_server_login_failed");
     if (isBreakConenct) return;
-    isBreakConenct = true;
+    isBreakConenct = isCovered = true;
+    CancelSignInTimeout();
     connetWindow->StartReconent();
     CardContainer::GetInstance()->StopDrawCard(true);
+}
+
+// Until the account and the run have come again and the room stands, a tap would go to a screen of the past.
+void LoginStatus::UncoverIfRestored() {
+    if (isBreakConenct || isReloginPending || StatusSwitch::IsUnderWay()) return;
+    if (!std::exchange(isCovered, false)) return;
+    connetWindow->StopShowWindow();
+}
+
+// The connection stands, but the server does not answer the relogin. A new connection gets one more chance.
+void LoginStatus::RepeatRelogin() {
+    if (std::exchange(isReloginRepeated, true)) return FailSignIn();
+    NetworkManager::DisConnect();
+}
+
+void LoginStatus::OnStatusChange(IApplicationStatus& status) {
+    UncoverIfRestored();
+    // After a logout the old screen can still lead on before the login screen has come.
+    if (hasSignedOut && &status != this) ApplicationStatusManager::EnterStatus<LoginStatus>();
 }
 
 // --- The login
@@ -235,7 +221,7 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
         SDKManager::Log("act_verify_failed");
         SDKManager::Log("act_login_failed");
         // The session could not be taken up again: everything goes on as after a logout.
-        if (ApplicationStatusManager::GetCurrentAppStatusName() != "LoginStatus")
+        if (isReloginPending || StatusSwitch::GetTargetName() != "LoginStatus")
             MakePtr<UserLogout2Client>()->DispatchMessage();
         return;
     }
@@ -250,7 +236,7 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
     CheckFirstLogin();
     Player::user = e->user;
     Player::SetUserData(nullptr);
-    signInTimeout = Timer::DelayCallBack(c_signInTimeout, {this, &LoginStatus::FailSignIn});
+    LimitWait(c_signInTimeout, &LoginStatus::FailSignIn);
     GameTempData::GetInstance().isNewPlayer = e->newPlayerState;
     SDKManager::Log("PlayerLogin", {{"ID", e->user->userID}});
     CrashReportManager::GetInstance().Init(SDKManager::GetProperties("CrashReportAndroidID", ""),
@@ -274,11 +260,16 @@ void LoginStatus::CheckFirstLogin() {
     Preferences::SetString("lastLoginTime", std::to_string(now));
 }
 
+void LoginStatus::LimitWait(float seconds, void (LoginStatus::*onTimeout)()) {
+    CancelSignInTimeout();
+    signInTimeout = Timer::DelayCallBack(seconds, true, {this, onTimeout});
+}
+
 void LoginStatus::CancelSignInTimeout() {
     if (signInTimeout) Timer::DestroyTimer(std::exchange(signInTimeout, nullptr));
 }
 
-// The server has accepted the login, but the account or the run is missing or can't be used.
+// The account or the run is missing or can't be used.
 void LoginStatus::FailSignIn() {
     MakePtr<UserLogout2Client>()->DispatchMessage();
     HideWaiting();
@@ -287,14 +278,22 @@ void LoginStatus::FailSignIn() {
 
 void LoginStatus::OnLogoutEvent() {
     CancelSignInTimeout();
-    CollectWindow::ReSetNewPlayer();
+    isReloginPending = false;
+    // Open questions go now, because the message that says why the session has ended may come next.
+    while (const Ref<NetErrorCodeWindow> question = UIManager::GetUI<NetErrorCodeWindow>())
+        question->Close();
     GamePlayerStateWindow::CloseWinow();
     ApplicationStatusManager::EnterStatus<LoginStatus>();
+    hasSignedOut = StatusSwitch::IsUnderWay();
+    UncoverIfRestored();
+    // Only a login that has failed ends on this screen, and no window shows its player.
+    if (!hasSignedOut) ForgetPlayer();
 }
 
 // --- The player's data
 
 void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
+    if (!LoginGameController::IsLogin()) return;
     if (!e->userData) return Logger::Error("The server has sent no account.");
     Player::SetUserData(e->userData);
     Player::showProbability = e->showProbability;
@@ -311,9 +310,10 @@ void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&) 
         !Guard("The run can't be used: ", [&] { Player::SetGameData(e->gameData); }))
         return FailSignIn();
     GuideSyetem::GetInstance().CheckGuideRecordNetEndLocal();
+    isReloginPending = isReloginRepeated = false;
     if (reLoginState) {
         ContinueAfterRelogin();
-        return;
+        return UncoverIfRestored();
     }
     ApplicationStatusManager::EnterStatus<MainStatus>();
     // The main menu reads it when the fade has covered the screen.
@@ -322,13 +322,16 @@ void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&) 
 }
 
 void LoginStatus::ContinueAfterRelogin() {
-    const std::string& current = ApplicationStatusManager::GetCurrentAppStatusName();
+    const std::string& current = StatusSwitch::GetTargetName();
     const Ptr<GameData>& run = Player::GetGameData();
+    if (!run && UIManager::GetUI<LoseWindow>()) return;  // the player is still reading the settlement
     if (!run || current == "LoginStatus") {
         ApplicationStatusManager::EnterStatus<MainStatus>();
     } else if (current == "MainStatus") {
         const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
-        if (const auto window = status->GetUI<SelectDifficultyWindow>()) window->BtnReturn();
+        // From its second page, it returns to the first.
+        for (int page = 0; page < 2; ++page)
+            if (const auto window = status->GetUI<SelectDifficultyWindow>()) window->BtnReturn();
     } else {
         MapNodeIntoRoomSystem::IntoRoom(MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
         GuideSyetem::GetInstance().RestartInFightStatus();

@@ -4,9 +4,7 @@
 
 #include "framework/core/IApplicationStatus.h"
 #include "framework/util/FlowItemBase.h"
-#include "game/model/records/CollectionRecords.h"
 #include "game/model/records/LoginRecords.h"
-#include "game/model/records/ProgressRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "network/InputNetworkEvents.h"
 #include "network/region/SelectNetworkData.h"
@@ -37,6 +35,9 @@ private:
     void ConnectNetwork(const Ptr<SelectNetworkData>& select);
     void OnNetworkConenctStatus(const Ptr<InputNetworkConnectStatusEvent>& e);
     void OnConnectionLost();
+    void UncoverIfRestored();
+    void RepeatRelogin();
+    void OnStatusChange(IApplicationStatus& status);
 
     // --- The login
     Routine AutoLogin();
@@ -46,6 +47,7 @@ private:
     void OnLoginEvent(const Ptr<UserLogin2Client>& e);
     void OnLogoutEvent();
     void FailSignIn();
+    void LimitWait(float seconds, void (LoginStatus::*onTimeout)());
     void CancelSignInTimeout();
     static void CheckFirstLogin();
 
@@ -61,11 +63,15 @@ private:
         Lease opening;
     };
     std::map<std::string, ErrorDialog> errorDialogs;  // by their text
-    Ptr<TimerEvent> signInTimeout;                    // from the accepted login to the run data
+    Ptr<TimerEvent> signInTimeout;  // until the run data, from the accepted login or the sent relogin on
     Ref<NetworkWaitConnetWindow> connetWindow;
     bool hasServer = false;
     bool isBreakConenct = false;
-    bool reLoginState = false;  // the last login only took up the session again
+    bool hasSignedOut = false;       // and the login screen has not come yet
+    bool isCovered = false;          // by connetWindow
+    bool isReloginPending = false;   // until its run has come
+    bool isReloginRepeated = false;  // on a new connection, because there was no answer
+    bool reLoginState = false;       // the last login only took up the session again
     bool directlyLogin = false;
 };
 BOOST_DESCRIBE_STRUCT(LoginStatus, (IApplicationStatus), ())

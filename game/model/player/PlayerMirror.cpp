@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/data/records/RecordManager.h"
+#include "framework/data/tables/DataGenerateManager.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/json/JsonUtils.h"
 #include "game/model/SafeAdd.h"
@@ -15,13 +16,17 @@
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/ShopRecords.h"
+#include "game/model/rows/ProgressRows.h"
 #include "game/model/run/GameTempData.h"
 
 namespace {
 
+// What arrives after the logout finds nobody to change.
 template <class T>
 void On(void (*handler)(const T&)) {
-    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e, const Values&) { handler(*e); });
+    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e, const Values&) {
+        if (Player::user) handler(*e);
+    });
 }
 
 UserData& Account() {
@@ -29,6 +34,48 @@ UserData& Account() {
 }
 GameData& Run() {
     return *Player::GetGameData();
+}
+
+// --- What the server sets for all players ---
+
+void OnWeeklyChallengeEffectConfigData(const WeeklyChallengeEffectConfigData2Client& e) {
+    Player::weeklyChallengeConfig = e.data;
+}
+
+void OnPlayerGameSettingDataChange(const PlayerGameSettingDataChange2Client& e) {
+    if (Player::GetGameData()) Run().gameSettingData = e.settingData;
+}
+
+Ptr<ActivityDataGenerate> GetActivity(const std::string& key) {
+    return DataGenerateManager<ActivityDataGenerate>::GetData(key);
+}
+
+void OnFestivalActivityData(const FestivalActivityData2Client& e) {
+    std::vector<Ptr<ActivityDataGenerate>> activities;
+    for (const std::string& key : e.keyData)
+        activities.push_back(GetActivity(key));
+    Player::activityDatas = activities;
+}
+
+void OnFestivalActivityDataChange(const FestivalActivityDataChange2Client& e) {
+    auto& activities = Player::activityDatas;
+    for (const std::string& key : e.dataKeys) {
+        if (e.addState) {
+            activities.push_back(GetActivity(key));
+            continue;
+        }
+        const auto ended =
+            std::ranges::find_if(activities, [&](const auto& row) { return row->m_key == key; });
+        if (ended != activities.end()) activities.erase(ended);
+    }
+}
+
+// --- The name ---
+
+void OnModifyNickname(const ModifyNickname2Client& e) {
+    if (e.code != 0) return;
+    Player::user->nickName = e.newName;
+    ++Account().renameTimes;
 }
 
 // --- Cards and packages ---
@@ -129,6 +176,7 @@ void OnUnlockData(const GameUnlockData2Client& e) {
     unlocked.insert(unlocked.end(), e.unlockDatas.begin(), e.unlockDatas.end());
     // The main menu tells the player of these on its next entry, even after a restart.
     RecordManager::SaveRecord("GameUnlockData", "0", e.unlockDatas);
+    RecordManager::SaveRecord("GameUnlockData", "owner", Player::user->userID);
 }
 
 void OnGuideFinish(const GuideItemFinish2Client& e) {
@@ -177,6 +225,12 @@ void OnMapTest(const MapTestData2Client& e) {
 void PlayerMirror::Init() {
     static bool isListening = false;
     if (std::exchange(isListening, true)) return;
+
+    On(OnWeeklyChallengeEffectConfigData);
+    On(OnPlayerGameSettingDataChange);
+    On(OnFestivalActivityData);
+    On(OnFestivalActivityDataChange);
+    On(OnModifyNickname);
 
     On<UserCoinChange2Client>([](const auto& e) { Account().coin = e.nowValue; });
     On<UserDebrisChange2Client>([](const auto& e) { Account().debris = e.nowValue; });

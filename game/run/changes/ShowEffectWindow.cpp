@@ -6,6 +6,7 @@
 #include "framework/ui/Window.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/StoreWindow.h"
+#include "game/model/player/Player.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 
 namespace {
@@ -46,6 +47,7 @@ void ShowEffectWindow::OnClose() {
 }
 
 void ShowEffectWindow::AddQueueData(const Ptr<MessageClassInterface>& data) {
+    if (!Player::user) return;  // it came after the logout
     queueAnimDatas.push_back(data);
 }
 

@@ -21,6 +21,7 @@ public:
 
     // Records that have nothing to show are dropped when their turn comes.
     void AddQueueData(const Ptr<MessageClassInterface>& data);
+    void ClearQueue() { queueAnimDatas.clear(); }
 
     // --- `aimPos` is a fly target of the top bar, in world units
     // Flies `num` icons, limited to l_min..l_max; none if `num` is 0 or less.

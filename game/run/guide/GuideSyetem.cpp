@@ -174,6 +174,13 @@ void GuideSyetem::RestartInFightStatus() {
     if (!m_isStart) currentRunGuideData = nullptr;
 }
 
+void GuideSyetem::ForgetPlayer() {
+    triggerGuideDataList.clear();
+    guideQueue.Clear();
+    isFightOver = false;
+    BreakOff();
+}
+
 bool GuideSyetem::IsScreenFree() const {
     if (!m_isInit || m_isStart || StatusSwitch::IsUnderWay()) return false;
     if (GetTopWindowName(false) != "FightWindow") return true;

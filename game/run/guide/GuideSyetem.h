@@ -37,6 +37,8 @@ public:
     // For a screen that has come to rest: starts a guide that had to wait for that.
     void StartWaitingGuide();
     void RestartInFightStatus();
+    // Drops the guides that wait, and the one that runs.
+    void ForgetPlayer();
     void SkipAllGuide();
     // The server's record is the only one that counts, so there is nothing to reconcile.
     void CheckGuideRecordNetEndLocal() {}

@@ -4,11 +4,14 @@
 
 #include "framework/data/records/RecordManager.h"
 #include "framework/util/json/JsonUtils.h"
+#include "game/model/player/Player.h"
 
 static constexpr const char* c_record = "GameUnlockData";
 static constexpr const char* c_key = "0";
 
 PendingUnlocks::List PendingUnlocks::Read() {
+    const std::string owner = RecordManager::GetStringRecord(c_record, "owner", "");  // older ones have none
+    if (!owner.empty() && Player::user && owner != Player::user->userID) return {};
     const std::string stored = RecordManager::GetStringRecord(c_record, c_key, "");
     return stored.empty() ? List() : JsonUtils::FromJson<List>(stored).value_or(List());
 }

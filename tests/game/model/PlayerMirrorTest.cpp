@@ -20,8 +20,13 @@ protected:
                                         {{"Win", {{"MaxCount", "3"}}}, {"Buy", {}}, {"Dig", {}}});
         PlayerMirror::Init();
         PlayerMirror::Init();
+        Player::user = MakePtr<User>();
         Player::SetUserData(MakePtr<UserData>());
         GameTempData::GetInstance().newDailyTaskInfoList.clear();
+    }
+    void TearDown() override {
+        Player::user = nullptr;
+        ModelTest::TearDown();
     }
     static void Receive(const std::string& type, const std::string& json) {
         JsonUtils::FromJson<MessageClassInterface>(*Types::Find<MessageClassInterface>(type), json)

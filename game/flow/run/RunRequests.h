@@ -1,0 +1,35 @@
+#pragma once
+
+#include <chrono>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/Ptr.h"
+
+struct InputNetworkMessageEvent;
+
+// Keeps a run from waiting for the server for ever. It knows the requests that have an answer, and lets none
+// of them out again before that answer has come, so a second tap does nothing. If the answer stays out while
+// the connection stands, the client connects anew: the relogin brings the run as the server has it. If there
+// is no answer after that either, a message leads to the main menu.
+class RunRequests {
+public:
+    // From then on it decides on what SendRecord sends.
+    static void Init();
+    static void SetPatience(std::chrono::milliseconds time) { patience = time; }
+    // What was asked is no longer awaited.
+    static void Forget();
+
+private:
+    using Clock = std::chrono::steady_clock;  // the server's time goes on while the game stalls
+
+    static bool MaySend(const std::string& request);
+    static void OnMessage(const Ptr<InputNetworkMessageEvent>& e);
+    static void Update();
+    static void GiveUp();
+
+    inline static std::chrono::milliseconds patience{8000};  // longer than a dead line keeps the heartbeat
+    inline static std::map<std::string, Clock::time_point> waiting;  // since when, by request
+    inline static bool hasReconnected = false;                       // and had no answer since
+};
