@@ -131,6 +131,7 @@ void Fight::Begin() {
 
 void Fight::StartPlayerTurn() {
     if (result != FightResult::None) return;
+    EndRound();
     data->turnIndex = 0;
     cardsPlayed = 0;
     ++Player()->turnCount;
@@ -160,6 +161,7 @@ bool Fight::IsPlayersTurn() const {
 
 void Fight::EndTurn() {
     if (!IsPlayersTurn()) return;
+    isRoundEnding = true;
     Act act{.self = Player(), .target = Player()};
     for (const auto& card : Pile(data->hand)) {
         const Rule& rule = tables.HoldRule(card->key);
@@ -235,13 +237,21 @@ void Fight::EndTurnOf(const Ptr<Character>& character) {
     BuffsAt("TurnEnd", character, character);
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
-        if (!rule || rule->m_Fade.empty() || rule->m_Fade == "0" || character->GetIsDie()) continue;
-        int fade = rule->m_Fade == "Time"   ? 1
-                   : rule->m_Fade == "All"  ? buff->count
-                   : rule->m_Fade == "Half" ? (buff->count + 1) / 2
-                                            : std::stoi(rule->m_Fade);
+        if (!rule || rule->m_Fade.empty() || IsTimed(buff->key) || character->GetIsDie()) continue;
+        int fade = rule->m_Fade == "Half" ? (buff->count + 1) / 2 : std::stoi(rule->m_Fade);
         ChangeBuff(character, buff->key, -fade, {});
     }
+}
+
+// Timed buffs get older when everybody has had a turn: what weakens the player counts in the player's turn,
+// and what makes the player fragile while the enemies strike.
+void Fight::EndRound() {
+    if (!std::exchange(isRoundEnding, false)) return;
+    const auto kept = std::exchange(newBuffs, {});
+    for (const auto& character : data->characters)
+        for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos))
+            if (IsTimed(buff->key) && !character->escape && std::ranges::count(kept, buff) == 0)
+                ChangeBuff(character, buff->key, -1, {});
 }
 
 IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
@@ -254,10 +264,7 @@ IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
     int damage = 0;
     auto hit = std::find_if(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
     if (hit != move.end()) {
-        // Buffs in their last turn are gone by the time the enemy strikes.
-        Character player = *Player();
-        std::erase_if(player.buffInfos, [](const Ptr<FightBuffInfo>& buff) { return buff->time == 1; });
-        damage = HitStrength(*enemy, player, AmountOf(act, hit->Word(0)) * power.damage / 100);
+        damage = HitStrength(*enemy, *Player(), AmountOf(act, hit->Word(0)) * power.damage / 100);
         intention.count = AmountOf(act, hit->Word(1));
     }
     intention.intentionType = KindOf(move, damage, intention.count);
@@ -379,6 +386,9 @@ void Fight::SetTarget(int targetID) {
     // The record names the enemy by its place on the stage.
     for (std::size_t i = 0; i < data->characters.size(); ++i)
         if (data->characters[i]->id == targetID) data->targetID = static_cast<int>(i);
+    if (!IsPlayersTurn()) return;
+    RefreshHand();
+    CloseGroup();
 }
 
 void Fight::Revive() {
@@ -389,8 +399,10 @@ void Fight::Revive() {
     rise.characterAnimType = CharacterAnimType::Resurgence;
     Show(rise);
     CloseGroup();
-    for (const auto& card : Pile(data->hand))
-        Discard(card);
+    LookForEnd();  // the last enemy may have died of the same blow
+    if (result == FightResult::None)
+        for (const auto& card : Pile(data->hand))
+            Discard(card);
     StartPlayerTurn();
     Finish();
 }

@@ -75,6 +75,7 @@ private:
     void EnemyTurn(const Ptr<Character>& enemy);
     void StartTurnOf(const Ptr<Character>& character);
     void EndTurnOf(const Ptr<Character>& character);
+    void EndRound();
     IntentionAnimEvent IntentionOf(const Ptr<Character>& enemy) const;
     void Announce();  // the intentions that the client doesn't know yet
     void Finish();    // after each operation: tells what the cards and intentions have become, and the end
@@ -121,6 +122,8 @@ private:
 
     // --- Cards ---
     int CardValue(const Card& card, std::string_view name) const;  // with the player's attributes
+    // As the card shows it: also with what the buffs of both sides make of a hit.
+    int ShownValue(const Card& card, std::string_view name) const;
     std::vector<std::string> Describe(const Card& card) const;
     bool MayPut(const Card& card) const;
     void RefreshHand();
@@ -134,8 +137,9 @@ private:
     template <class Test>
     bool AnyBuff(const Character& character, Test test) const;
     bool KeepsArmor(const Character& character) const;
-    std::vector<Ptr<Character>> Enemies() const;  // those that can be hit
-    std::vector<Ptr<Character>> Foes() const;     // also those that hide
+    std::vector<Ptr<Character>> Enemies() const;   // those that can be hit
+    std::vector<Ptr<Character>> Foes() const;      // also those that hide
+    Ptr<Character> AimOf(const Card& card) const;  // the one enemy that it would hit now, if there is one
     Ptr<Character> Player() const { return data->characters.front(); }
     Ptr<Character> TargetOf(int id);  // the enemy of that id, or another when it can't be hit
     static bool Take(Pile& pile, const Ptr<Card>& card);
@@ -164,6 +168,10 @@ private:
     int cardsPlayed = 0;  // this turn
     int depth = 0;        // of rules that set off rules
     bool hasBegun = false;
+    bool isRoundEnding = false;  // the player's turn is over
+    // Timed buffs that began since then. They get older with the next round, so that none is gone before it
+    // counts.
+    std::vector<Ptr<FightBuffInfo>> newBuffs;
 };
 
 template <class Test>

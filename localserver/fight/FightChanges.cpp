@@ -161,6 +161,7 @@ void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, in
         info = MakePtr<FightBuffInfo>();
         info->key = buff;
         target->buffInfos.push_back(info);
+        if (isRoundEnding && isTimed) newBuffs.push_back(info);
     }
     const int countBefore = info->count;
     int& amount = isTimed ? info->time : info->count;
@@ -207,8 +208,21 @@ void Fight::ChangeActionPoints(int change, bool atOnce) {
     Show(event);
 }
 
+// There is room for a few traps only. A new one takes the place of the oldest, which doesn't spring.
 void Fight::SetTrap(const std::string& key, int bait) {
+    constexpr std::size_t mostTraps = 3;
     if (bait <= 0) return;
+    auto& traps = Player()->trapInfos;
+    if (traps.size() >= mostTraps) {
+        TrapAnimEvent cleared;
+        cleared.effectType = EffectType::TrapChange;
+        cleared.trapID = traps.front()->trapID;
+        cleared.trapKey = traps.front()->key;
+        cleared.trapChangeType = TrapChangeType::Remove;
+        cleared.bait = -traps.front()->bait;
+        Show(cleared);
+        traps.erase(traps.begin());
+    }
     auto trap = MakePtr<FightTrapInfo>();
     trap->key = key;
     trap->trapID = nextTrapID++;
@@ -323,13 +337,20 @@ int Fight::CardValue(const Card& card, std::string_view name) const {
     return value;
 }
 
+int Fight::ShownValue(const Card& card, std::string_view name) const {
+    const int value = CardValue(card, name);
+    if (name != "Damage" || RowOf(card).m_CardType != CardType::Attack) return value;
+    const Ptr<Character> enemy = AimOf(card);
+    return HitStrength(*Player(), enemy ? *enemy : Character(), value);
+}
+
 std::vector<std::string> Fight::Describe(const Card& card) const {
     const CardDataGenerate& row = RowOf(card);
     std::vector<std::string> values;
     for (const GameCardInfo::ValueColumn& value : GameCardInfo::ValueColumns())
         if (!(row.*value.column).empty()) {
             values.push_back(value.key);
-            values.push_back(std::to_string(CardValue(card, value.key)));
+            values.push_back(std::to_string(ShownValue(card, value.key)));
         }
     return values;
 }
@@ -404,6 +425,15 @@ std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
     std::vector<Ptr<Character>> enemies = Foes();
     std::erase_if(enemies, [](const Ptr<Character>& enemy) { return enemy->hide; });
     return enemies;
+}
+
+Ptr<FightCharacterBase> Fight::AimOf(const Card& card) const {
+    const auto enemies = Enemies();
+    if (enemies.size() == 1) return enemies.front();
+    const auto place = static_cast<std::size_t>(std::max(data->targetID, 0));
+    if (!RowOf(card).m_NeedTarget || place >= data->characters.size()) return nullptr;
+    const auto chosen = std::ranges::find(enemies, data->characters[place]);
+    return chosen == enemies.end() ? nullptr : *chosen;
 }
 
 Ptr<FightCharacterBase> Fight::TargetOf(int id) {

@@ -25,8 +25,8 @@ struct RelicRule : TableRow<RelicRule> {
 BOOST_DESCRIBE_STRUCT(RelicRule, (DataGenerateBase), (m_key, m_When, m_Every, m_Steps, m_Gives))
 
 // A buff changes the damage that its owner deals and takes (in percent), does its steps at a moment of the
-// owner's, and fades by a number, by half or whole at the end of the owner's turn. With the fade "Time" it
-// doesn't stack: its amounts are the turns that it lasts.
+// owner's, and fades by a number or by half at the end of the owner's turn. With the fade "Time" it doesn't
+// stack: its amounts are the rounds that it lasts.
 struct BuffRule : TableRow<BuffRule> {
     std::string m_key;
     std::string m_When;

@@ -61,6 +61,18 @@ protected:
         return story;
     }
 
+    void Wear(const std::string& relic) {
+        run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
+        run.roleInfo->relicInfos.back()->key = relic;
+    }
+
+    // The damage that a card in the hand promises.
+    std::string Promise(int cardID) const {
+        for (const auto& card : fight->GetData()->hand)
+            if (card->id == cardID) return card->describe->at(1);
+        return "not in the hand";
+    }
+
     Dice dice{1};
     GameData run;
     Outbox outbox;
@@ -89,8 +101,7 @@ TEST_F(FightEvents, EachFurtherHitOfAComboIsAnnounced) {
 
 TEST_F(FightEvents, AHeldCurseShowsItselfAndAFeatherRaisesTheDead) {
     run.roleInfo->currentHp = 1;
-    run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
-    run.roleInfo->relicInfos[0]->key = "PhoenixFeather";
+    Wear("PhoenixFeather");
     Begin("Jungle_Boss", {"Fatigue"});
     EndTurn();
     EXPECT_THAT(Story(), ElementsAre("Fatigue", "hurt", "healed", "Resurgence", "Skill"));
@@ -113,8 +124,7 @@ TEST_F(FightEvents, SummonedMonstersFallWithTheirBoss) {
 }
 
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
-    run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
-    run.roleInfo->relicInfos[0]->key = "ThornBracelet";
+    Wear("ThornBracelet");
     Begin("Lair_Boss", {"Slashing"}, {.life = 1});
     EndTurn();
     EndTurn();  // it bites, and would heal next
@@ -137,4 +147,37 @@ TEST_F(FightEvents, FreezingChangesTheIntentionAtOnceAndRunsOut) {
     ASSERT_EQ(Heard<BuffAnimEvent>().size(), 1u);
     EXPECT_EQ(Heard<BuffAnimEvent>()[0].changeType, BuffChangeType::Remove);
     EXPECT_NE(Heard<IntentionAnimEvent>().at(0).intentionType, IntentionType::Frost);
+}
+
+// Whoever gains a timed buff, and whenever, has it for a whole round in which it counts.
+TEST_F(FightEvents, WhatIsGainedAtTheEndOfATurnCountsInTheNext) {
+    Begin("Jungle_Boss", {"Doubt", "Slashing"});
+    EndTurn();  // the Treant makes the player fragile, the held card makes him weak
+    EXPECT_EQ(Promise(2), "4");
+    ASSERT_EQ(Heard<IntentionAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<IntentionAnimEvent>()[0].damage, -19);
+    const int before = run.roleInfo->currentHp;
+    EndTurn();
+    EXPECT_EQ(run.roleInfo->currentHp, before - 19);
+    EXPECT_FALSE(fight->GetData()->GetPlayer()->GetBuff("FragileBuff"));
+    EXPECT_TRUE(fight->GetData()->GetPlayer()->GetBuff("WeakBuff"));
+}
+
+TEST_F(FightEvents, ACardPromisesWhatItWillDoToTheChosenEnemy) {
+    Begin("Jungle_5", {"HeavyBlow", "Slashing"});
+    Put(1);
+    EXPECT_EQ(Promise(2), "9");
+    fight->SetTarget(2);
+    EXPECT_EQ(Promise(2), "6");
+}
+
+TEST_F(FightEvents, WhoIsRevivedAfterTheLastEnemyFellHasWon) {
+    run.roleInfo->currentHp = 1;
+    Wear("ThornBracelet");
+    Begin("Jungle_1", {"Slashing"}, {.life = 1});
+    while (fight->GetResult() == FightResult::None)
+        EndTurn();
+    ASSERT_EQ(fight->GetResult(), FightResult::PlayerFailure);
+    fight->Revive();
+    EXPECT_EQ(fight->GetResult(), FightResult::PlayerWin);
 }
