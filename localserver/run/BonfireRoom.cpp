@@ -60,6 +60,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             changes.ChangePetRemain(GamePetInfo::defaultMaxRemainCount, cause);
             break;
         case BonfireEventType::RecoverPotionCard:
+            if (!changes.HasUsedPotion()) return;
             changes.RefillPotions(cause);
             break;
     }

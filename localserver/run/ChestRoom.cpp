@@ -6,24 +6,32 @@
 #include "localserver/run/Run.h"
 
 void ChestRoom::Open(bool isBoss) {
+    seen.clear();
+    Fill(isBoss);
+}
+
+void ChestRoom::Fill(bool isBoss) {
     constexpr int offered = 3;
     const TreasureChestDataGenerate& row = run.Tables().chests.Get(isBoss ? "Boss" : "Normal");
+    const auto draw = [&] {
+        return run.Changes().DrawRelics(offered, row.m_relicTypes, row.m_probabilitys, seen);
+    };
     TreasureChestStart2Client chest;
     chest.bossTreasureChestRewardState = isBoss;
     if (!isBoss && run.IsLastLevel()) chest.selectTimes = 2;
-    chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
-    for (int i = 0; i < offered * 3 && static_cast<int>(chest.goodsKeys.size()) < offered; ++i) {
-        std::string key = run.Changes().DrawRelic(row.m_relicTypes, row.m_probabilitys);
-        auto& keys = chest.goodsKeys;
-        if (!key.empty() && std::find(keys.begin(), keys.end(), key) == keys.end()) keys.push_back(key);
-    }
+    chest.goodsKeys = draw();
+    seen.insert(seen.end(), chest.goodsKeys.begin(), chest.goodsKeys.end());
+    // An advert swaps the relics for others. Nobody watches one for fewer.
+    if (draw().size() >= chest.goodsKeys.size())
+        chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
     run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
     run.Data().inBossTreasureChestReward = isBoss;
     run.Out().Send(chest);
 }
 
 void ChestRoom::Refill() {
-    if (run.Data().treasureChestData) Open(run.Data().inBossTreasureChestReward);
+    const Ptr<TreasureChestStart2Client>& chest = run.Data().treasureChestData;
+    if (chest && chest->adPlayData) Fill(run.Data().inBossTreasureChestReward);
 }
 
 void ChestRoom::Receive(const TreasureChestSelect2Server& request) {

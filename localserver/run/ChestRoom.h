@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "game/model/records/RoomRecords.h"
 
 class Run;
@@ -11,8 +14,11 @@ public:
 
     void Open(bool isBoss);
     void Receive(const TreasureChestSelect2Server& request);
-    void Refill();  // after an advert
+    void Refill();  // after an advert, with other relics
 
 private:
+    void Fill(bool isBoss);
+
     Run& run;
+    std::vector<std::string> seen;  // the relics that this chest has shown
 };

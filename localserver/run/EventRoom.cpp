@@ -164,13 +164,15 @@ void EventRoom::EndFight(bool hasFled) {
     GoTo(hasFled ? pageAfterFleeing : nextPage);
 }
 
-// What the game can bring is settled here; its first parameter is a difficulty or a number of picks.
+// What the game can bring is settled here; its first parameter is a difficulty or a number of picks, the
+// second the page that a loser of the race comes to.
 void EventRoom::StartMiniGame(const ConditionContentItem& option) {
     auto setting = JsonUtils::FromJson<MiniGameSettingData>(run.Tables().Text(option.instertGameKey));
     if (!setting) throw Error("the mini-game " + option.instertGameKey + " can't be read");
     miniGame = setting->className;
     miniGameContent = setting->content;
     hasPlayed = false;
+    pageAfterLosing = option.miniGameParas.size() > 1 ? std::stoi(option.miniGameParas[1]) : nextPage;
     int parameter = option.miniGameParas.empty() ? 0 : std::stoi(option.miniGameParas.front());
 
     MiniGameStart2Client start;
@@ -236,6 +238,7 @@ void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
         game.endState = request.operateData == "True" ? 1 : -1;
         if (!hasPlayed && game.endState > 0)
             run.Changes().AddRelic(run.Changes().DrawRelic({"General"}, {1}), cause);
+        if (!hasPlayed && game.endState < 0) nextPage = pageAfterLosing;
         state->miniGameDataBytes = Bytes(JsonUtils::ToJson(game));
         run.Out().Send(answer);
     } else if (miniGame == "MiniGameSettingData_LuckyChooseCard" && !hasPlayed) {
@@ -258,20 +261,25 @@ std::string EventRoom::Roll() {
     TheLuckyRollerRuntimeData result;
     result.itemType = prize.itemType;
     if (!prize.values.empty()) result.itemKey = run.GetDice().Pick(prize.values);
-    constexpr auto cause = GameCauseChangeType::Event;
-    if (prize.itemType == ItemType::Money) run.Changes().ChangeMoney(std::stoi(result.itemKey));
-    if (prize.itemType == ItemType::Card) run.Changes().AddCard(result.itemKey, 0, cause);
-    if (prize.itemType == ItemType::Relic) {
-        // The value is a type of relic; what was won is told by its key.
-        result.itemKey = run.Changes().DrawRelic({result.itemKey}, {1});
-        run.Changes().AddRelic(result.itemKey, cause);
-    }
+    // The value is a type of relic; what was won is told by its key.
+    if (prize.itemType == ItemType::Relic) result.itemKey = run.Changes().DrawRelic({result.itemKey}, {1});
     return JsonUtils::ToJson(result);
+}
+
+// Once the player leaves, when the wheel has come to a stop.
+void EventRoom::TakeRolled(const std::string& result) {
+    const auto prize = JsonUtils::FromJson<TheLuckyRollerRuntimeData>(result).value();
+    constexpr auto cause = GameCauseChangeType::Event;
+    if (prize.itemType == ItemType::Money) run.Changes().ChangeMoney(std::stoi(prize.itemKey));
+    if (prize.itemType == ItemType::Card) run.Changes().AddCard(prize.itemKey, 0, cause);
+    if (prize.itemType == ItemType::Relic) run.Changes().AddRelic(prize.itemKey, cause);
 }
 
 void EventRoom::Receive(const MiniGameLeave2Server&) {
     Ptr<EventRuntimeData> state = run.Data().eventData->eventRuntimeData;
     if (!state || state->insertGameType != DialogInsertGameType::miniGame) return;
+    if (miniGame == "MiniGameSettingData_TheLuckyRoller" && hasPlayed)
+        TakeRolled({state->miniGameDataBytes.begin(), state->miniGameDataBytes.end()});
     state->insertGameType = DialogInsertGameType::None;
     state->instertGameKey.clear();
     state->miniGameDataBytes.clear();

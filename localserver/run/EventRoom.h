@@ -33,14 +33,16 @@ private:
     void DealCards(int picks);
     void TakePicked(const std::string& cardIDs);
     std::string Roll();  // the prize as the client gets it
+    void TakeRolled(const std::string& result);
 
     Run& run;
     Ptr<DialogContainer> dialog;
     std::vector<std::string> seen;  // no event comes twice while there are others
     int nextPage = -1;              // behind the inserted game
     int pageAfterFleeing = -1;      // the first parameter of an inserted fight
-    std::string miniGame;           // the class of its setting
-    std::string miniGameContent;    // the setting
+    int pageAfterLosing = -1;
+    std::string miniGame;         // the class of its setting
+    std::string miniGameContent;  // the setting
     MiniGame_LuckyChooseCardRuntimeData dealt;
     bool hasPlayed = false;
 };

@@ -10,6 +10,7 @@ namespace {
 
 constexpr int c_revivePrice = 100;
 constexpr int c_mostRevives = 1;
+constexpr int c_eliteGold = 150;  // percent of what the monsters drop
 
 // Moves those of the cards that the deck has to its top, so that they are drawn in this order.
 void StackDeck(FightData& fight, const std::vector<std::string>& keys) {
@@ -41,7 +42,7 @@ void FightRoom::Open(const std::string& group, bool inserted) {
                                                       : run.GetDice().Pick(level.m_LittleMonsters);
     isInserted = inserted;
     isSettled = false;
-    foes = MonsterType::LittleMonsters;
+    foes = run.Tables().groups.Get(key).m_monsterType;
     fight = std::make_unique<Fight>(run.Tables(), run.GetDice(), run.Data(), run.Out(), key, run.Power());
     if (isFixed) StackDeck(*fight->GetData(), level.m_FirstHand);
     run.Data().fightData = fight->GetData();
@@ -97,10 +98,10 @@ void FightRoom::Win() {
     for (const std::string& key : fight->GetKilled()) {
         MonsterType type = run.Tables().monsters.Get(key).m_monsterType;
         figures.killLittleMonsterCount += type == MonsterType::LittleMonsters;
-        figures.killLittleBossCount += type == MonsterType::LittleBoss;
         figures.killBossCount += type == MonsterType::Boss;
         progress.Count(type == MonsterType::Boss ? "KillBoss" : "KillMonster");
     }
+    figures.killLittleBossCount += foes == MonsterType::LittleBoss;  // a pack counts as one
     if (run.Room() == MapItemType::Boss && run.IsLastLevel()) return run.End(true);
     GameFightFinished2Client finished;
     finished.fightResult = FightResult::PlayerWin;
@@ -143,17 +144,15 @@ void FightRoom::Receive(const ResurgencePlayer2Server& request) {
     run.Out().Send(answer);
     if (!answer.successState) return run.End(false);
     isSettled = false;
-    fight->Revive();
+    Operate([](Fight& fight) { fight.Revive(); });
 }
 
 void FightRoom::OfferReward() {
     auto reward = MakePtr<RewardItemsData>();
-    for (const std::string& key : fight->GetKilled()) {
-        const MonsterDataGenerate& row = run.Tables().monsters.Get(key);
-        reward->money += row.m_dropMoney;
-        foes = std::max(foes, row.m_monsterType);
-    }
-    reward->money = reward->money * (100 + run.Changes().RelicGives("Gold")) / 100;
+    for (const std::string& key : fight->GetKilled())
+        reward->money += run.Tables().monsters.Get(key).m_dropMoney;
+    const int percent = foes == MonsterType::LittleBoss ? c_eliteGold : 100;
+    reward->money = reward->money * percent / 100 * (100 + run.Changes().RelicGives("Gold")) / 100;
     reward->cardSelectNum = 1;
     reward->petRemainRecover = run.Data().roleInfo->pet && foes != MonsterType::LittleMonsters ? 1 : 0;
     reward->adPlayData = run.Data().GetADPlayData("FightFinishSelectCard");
@@ -166,7 +165,8 @@ void FightRoom::DrawRewardCards(RewardItemsData& reward) {
         if (row->m_monsterType != foes || (row->m_level >= 0 && row->m_level != run.Data().level)) continue;
         int count = run.Data().rewardData->rewardCardNumber + run.Changes().RelicGives("Choice");
         reward.cardIDs =
-            run.Changes().DrawCards(count, row->m_randomCardQualityType, row->m_randomCardQualityProbability);
+            run.Changes().DrawCards(count, row->m_randomCardQualityType, row->m_randomCardQualityProbability,
+                                    foes != MonsterType::LittleMonsters);
         break;
     }
     for (std::size_t i = 0; i < reward.cardIDs.size(); ++i)
@@ -211,8 +211,21 @@ void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
     run.Out().Send(answer);
 }
 
+// Given last, because the reward's list has no place for relics.
+void FightRoom::TakeEliteRelic() {
+    const TreasureChestDataGenerate& chest = run.Tables().chests.Get("Normal");
+    const std::string relic = run.Changes().DrawRelic(chest.m_relicTypes, chest.m_probabilitys);
+    run.Changes().AddRelic(relic, GameCauseChangeType::FightReward);
+    run.Figures().getRelicCount += !relic.empty();
+}
+
 void FightRoom::Receive(const RewardComplete2Server&) {
-    if (!fight || !run.Data().rewardData->rewardItemsData) return;
+    const Ptr<RewardItemsData> left = run.Data().rewardData->rewardItemsData;
+    if (!fight || !left) return;
+    // What needs no choice is taken along.
+    run.Changes().ChangeMoney(left->money);
+    run.Changes().ChangePetRemain(left->petRemainRecover, GameCauseChangeType::FightReward);
+    if (foes == MonsterType::LittleBoss) TakeEliteRelic();
     bool isBoss = run.Room() == MapItemType::Boss;
     run.Data().rewardData->rewardItemsData = nullptr;
     run.Data().fightData = nullptr;

@@ -44,10 +44,11 @@ private:
     void Lose();
     void OfferReward();
     void DrawRewardCards(RewardItemsData& reward);
+    void TakeEliteRelic();
 
     Run& run;
     std::unique_ptr<Fight> fight;
-    MonsterType foes = MonsterType::LittleMonsters;  // the strongest kind among them
+    MonsterType foes = MonsterType::LittleMonsters;  // what kind of fight they make
     bool isInserted = false;
     bool isSettled = false;  // the result has been acted on
 };

@@ -243,7 +243,10 @@ void Run::End(bool passesAll) {
     if (isOver) return;
     isOver = true;
     SettlementData& figures = Figures();
-    if (passesAll) ++figures.passLevelCount;
+    if (passesAll) {
+        ++figures.passLevelCount;
+        ++figures.passMapNodeCount;  // the last boss; nothing leads on from there
+    }
     figures.score = Score();
     figures.newScore = figures.score > account.data->statisticsData->highestScore;
     figures.todayLimitCoinNumber = c_coinsADay;
@@ -268,7 +271,7 @@ void Run::End(bool passesAll) {
         progress.ChangePackages(package->id, package->number, UserCauseChangeType::Settlement);
     CountStatistics(passesAll);
     Rankings::Enter(account, *data, figures.score);
-    progress.Count("PlayRun");
+    if (figures.passMapNodeCount > 0) progress.Count("PlayRun");
     progress.Count("PassNode", figures.passMapNodeCount);
     if (passesAll) {
         progress.Count("WinRun");

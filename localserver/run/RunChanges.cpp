@@ -293,6 +293,13 @@ Ptr<GameCardInfo> RunChanges::FindCard(int id) const {
     return nullptr;
 }
 
+bool RunChanges::HasUsedPotion() const {
+    return std::ranges::any_of(run.roleInfo->cardInfos, [&](const Ptr<GameCardInfo>& card) {
+        const CardDataGenerate& row = tables.cards.Get(card->key);
+        return !row.m_Loss.empty() && card->lossCount < GameCardInfo::GetLoseCount(row, card->level);
+    });
+}
+
 std::vector<Ptr<GameCardInfo>> RunChanges::UpgradableCards() const {
     std::vector<Ptr<GameCardInfo>> cards;
     for (const auto& card : run.roleInfo->cardInfos)
@@ -315,8 +322,12 @@ int RunChanges::RelicGives(const std::string& what) const {
 std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vector<std::string>& qualities,
                                                      const std::vector<int>& weights, bool isGift) {
     const std::string profession = EnumName(run.roleInfo->professionType);
+    std::vector<std::string> known = std::exchange(lastDrawn, {});
+    const auto& first = tables.professionRules.Get(profession).m_Cards;
+    known.insert(known.end(), first.begin(), first.end());
     std::vector<std::vector<const CardDataGenerate*>> byQuality(qualities.size());
     for (const auto& row : tables.cards.rows) {
+        if (std::ranges::count(known, row->m_key) > 0) continue;
         if (!row->m_CanUnlock || (row->m_Profession != profession && row->m_Profession != "Neutrality"))
             continue;
         if (!isGift && !account.data->GetUnlockedCard(row->m_key)) continue;
@@ -331,6 +342,7 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
         auto& cards = byQuality[dice.PickWeight(left)];
         const CardDataGenerate* row = dice.Pick(cards);
         std::erase(cards, row);
+        lastDrawn.push_back(row->m_key);
         Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(row->m_key);
         drawn.push_back(MakeCard(row->m_key, owned ? std::max(owned->level, 0) : 0));
     }
@@ -342,12 +354,14 @@ bool RunChanges::IsBought(const std::string& relic) const {
     return std::ranges::count(account.mysteryGoods, relic) > 0;
 }
 
-std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights) {
+std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights,
+                                  const std::vector<std::string>& others) {
     const std::string profession = EnumName(run.roleInfo->professionType);
     std::vector<std::vector<std::string>> byType(types.size());
     for (const auto& row : tables.relics.rows) {
         const auto& suits = row->m_ProfessionTypeUse;
-        if (HasRelic(row->m_key) || (!row->m_UnlockState && !IsBought(row->m_key))) continue;
+        if (HasRelic(row->m_key) || std::ranges::count(others, row->m_key) > 0) continue;
+        if (!row->m_UnlockState && !IsBought(row->m_key)) continue;
         if (!suits.empty() && std::find(suits.begin(), suits.end(), profession) == suits.end()) continue;
         for (std::size_t i = 0; i < types.size(); ++i)
             if (types[i] == EnumName(row->m_relicType)) byType[i].push_back(row->m_key);
@@ -357,4 +371,17 @@ std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const s
         if (i >= byType.size() || byType[i].empty()) left[i] = 0;
     if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) return "";
     return dice.Pick(byType[dice.PickWeight(left)]);
+}
+
+std::vector<std::string> RunChanges::DrawRelics(int count, const std::vector<std::string>& types,
+                                                const std::vector<int>& weights,
+                                                std::vector<std::string> others) {
+    std::vector<std::string> drawn;
+    while (std::ssize(drawn) < count) {
+        const std::string key = DrawRelic(types, weights, others);
+        if (key.empty()) break;
+        drawn.push_back(key);
+        others.push_back(key);
+    }
+    return drawn;
 }

@@ -39,16 +39,23 @@ public:
     bool Holds(const Step& test) const;
 
     Ptr<GameCardInfo> FindCard(int id) const;
+    bool HasUsedPotion() const;
     std::vector<Ptr<GameCardInfo>> UpgradableCards() const;
     bool HasRelic(const std::string& key) const;
     int RelicGives(const std::string& what) const;  // the sum over all relics
 
-    // Cards that suit the run, of a quality drawn by weight; all different. Only gifts can hold cards that
-    // the player's collection lacks.
+    // Cards that suit the run, of a quality drawn by weight; all different, none of those that the run began
+    // with, and none that was drawn the last time. Only gifts can hold cards that the player's collection
+    // lacks.
     std::vector<Ptr<GameCardInfo>> DrawCards(int count, const std::vector<std::string>& qualities,
                                              const std::vector<int>& weights, bool isGift = false);
-    // A relic of one of these types that the run doesn't have yet; empty when there is none.
-    std::string DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights);
+    // A relic of one of these types that the run doesn't have yet, nor `others`; empty when there is none.
+    std::string DrawRelic(const std::vector<std::string>& types, const std::vector<int>& weights,
+                          const std::vector<std::string>& others = {});
+    // As many different ones as there are, up to `count`.
+    std::vector<std::string> DrawRelics(int count, const std::vector<std::string>& types,
+                                        const std::vector<int>& weights,
+                                        std::vector<std::string> others = {});
     // New ones every time.
     Ptr<GameCardInfo> MakeCard(const std::string& key, int level) const;
 
@@ -61,4 +68,5 @@ private:
     GameData& run;
     const Account& account;
     const Outbox& outbox;
+    std::vector<std::string> lastDrawn;  // cards
 };

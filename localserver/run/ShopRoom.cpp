@@ -37,13 +37,8 @@ void ShopRoom::Open() {
         card->id = static_cast<int>(shop->shopList.size()) + 1;
         add(GoodsType::Card, dice.Range(row.m_goodsPrice, row.m_MaxGoodsPrice + 1))->card = card;
     }
-    std::vector<std::string> offered;
-    // A relic that is on offer already is drawn again; late in a run there may be too few left.
-    constexpr int maxDraws = 30;
-    for (int draw = 0; draw < maxDraws && std::ssize(offered) < stock->m_randomRelicNumber; ++draw) {
-        std::string key = run.Changes().DrawRelic(stock->m_randomRelicType, stock->m_randomRelicTypeWeight);
-        if (key.empty() || std::find(offered.begin(), offered.end(), key) != offered.end()) continue;
-        offered.push_back(key);
+    for (const std::string& key : run.Changes().DrawRelics(
+             stock->m_randomRelicNumber, stock->m_randomRelicType, stock->m_randomRelicTypeWeight)) {
         const RelicTypePriceDataGenerate& price =
             tables.relicPrices.Get(EnumName(tables.relics.Get(key).m_relicType));
         Ptr<GoodsInfo> goods = add(GoodsType::Relic, dice.Range(price.m_minPrice, price.m_maxPrice + 1));

@@ -236,3 +236,56 @@ TEST(Runs, WildRequestsAreRefused) {
     EXPECT_EQ(run->Data().roleInfo->money, money);
     EXPECT_TRUE(run->Data().roleInfo->relicInfos.size() == 1);
 }
+
+TEST(Runs, AnEliteIsWorthItAndNothingOfItIsLeftBehind) {
+    World world(Tables(), "", 29);
+    ScriptedPlayer player(world, "elite");
+    Session& session = player.GetSession();
+    world.script.nextMonsters = "Jungle_Elite2";  // a pack of small monsters
+    session.Receive(NewGameStart2Server());
+    session.Receive(StartPresentSelectItem2Server{0});
+    GameData& run = session.GetAccount()->run->Data();
+    run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
+    run.roleInfo->relicInfos.back()->key = "Hourglass";
+    session.Receive(GameEnterMapNode2Server{0});
+    for (const auto& enemy : run.fightData->characters)
+        if (enemy->camp == Camp::Enemy) enemy->currentHp = 1;
+    session.Receive(ClientFightStart2Server());
+    session.Receive(OperationTurnEnd2Server());
+    EXPECT_EQ(run.settlementData->killLittleBossCount, 1);
+    const int money = run.roleInfo->money, reward = run.rewardData->rewardItemsData->money;
+    EXPECT_EQ(reward, 49);
+    session.Receive(RewardComplete2Server());
+    EXPECT_EQ(run.roleInfo->money, money + reward);
+    EXPECT_EQ(run.roleInfo->relicInfos.size(), 3u);
+}
+
+TEST(Runs, OffersBringSomethingNew) {
+    World world(Tables(), "", 31);
+    ScriptedPlayer player(world, "collector");
+    Session& session = player.GetSession();
+    session.Receive(NewGameStart2Server());
+    ::Run& run = *session.GetAccount()->run;
+    std::set<std::string> known;
+    for (int offer = 0; offer < 50; ++offer) {
+        std::set<std::string> keys;
+        for (const auto& card : run.Changes().DrawCards(3, {"White", "Blue"}, {60, 40}))
+            keys.insert(card->key);
+        EXPECT_EQ(keys.size(), 3u);
+        for (const std::string& key : keys)
+            EXPECT_FALSE(known.contains(key)) << key;
+        known = keys;
+        for (const std::string& key : Tables()->professionRules.Get("Hunter").m_Cards)
+            known.insert(key);
+    }
+
+    // An advert at a chest brings other relics, and there is none when too few are left.
+    run.chest.Open(false);
+    const std::vector<std::string> first = run.Data().treasureChestData->goodsKeys;
+    run.chest.Refill();
+    for (const std::string& key : run.Data().treasureChestData->goodsKeys)
+        EXPECT_EQ(std::ranges::count(first, key), 0) << key;
+    run.chest.Open(true);
+    EXPECT_EQ(run.Data().treasureChestData->goodsKeys.size(), 3u);
+    EXPECT_FALSE(run.Data().treasureChestData->adPlayData);
+}

@@ -1,9 +1,12 @@
 #include "game/run/bonfire/BonfireItem.h"
 
+#include <algorithm>
+
 #include "framework/ui/Window.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/model/rows/CardRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/run/bonfire/BonfireWindow.h"
 #include "game/run/picker/DeckChoice.h"
@@ -50,10 +53,20 @@ bool BonfireItem::LacksPet() const {
            !Player::GetGameData()->roleInfo->pet;
 }
 
+bool BonfireItem::LacksPotions() const {
+    if (bonfireEventData->bonfireEventType != BonfireEventType::RecoverPotionCard) return false;
+    return std::ranges::none_of(
+        Player::GetGameData()->roleInfo->cardInfos, [](const Ptr<GameCardInfo>& card) {
+            const CardDataGenerate& row = *card->GetData();
+            return !row.m_Loss.empty() && card->lossCount < GameCardInfo::GetLoseCount(row, card->level);
+        });
+}
+
 void BonfireItem::OnButton_Item() {
     const BonfireEventType type = bonfireEventData->bonfireEventType;
     if (IsUsedUp()) return Logger::Error(Concat("篝火事件已用尽次数：", EnumName(type)));
     if (LacksPet()) return MiniHintWindow::ShowHint("Game/Data/BonfireHint/NotPet");
+    if (LacksPotions()) return MiniHintWindow::ShowHint("Game/Data/BonfireHint/NoPotion");
     win->SelectItem(this);
 
     const auto sendWithCard = [type](const Ptr<GameCardInfo>& card) {

@@ -17,6 +17,7 @@ public:
     using UIBase::Init;
     bool IsUsedUp() const;
     bool LacksPet() const;
+    bool LacksPotions() const;  // that need refilling
     void OnButton_Item();
 
 private:

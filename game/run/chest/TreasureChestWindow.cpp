@@ -84,14 +84,16 @@ void TreasureChestWindow::OpenChest() {
 }
 
 void TreasureChestWindow::RevealRelics() {
-    if (!Player::GetGameData() || !Player::GetGameData()->treasureChestData) return;  // the player has left
+    const Ptr<GameData> run = Player::GetGameData();
+    if (!run || !run->treasureChestData) return;  // the player has left
     SetActive(c_burst, true);
     for (const auto& [key, item] : relics) {
         item->PlayOpenAnim();
         AudioPlayManager::PlaySFX2D("magicExplosion");
     }
     SetText("Title", GetInstruction(relics.size(), selectTimes));
-    SetActive("Button_AD", Player::GetGameData()->inBossTreasureChestReward);
+    // Without an allowance there are no other relics.
+    SetActive("Button_AD", run->inBossTreasureChestReward && run->treasureChestData->adPlayData);
 }
 
 void TreasureChestWindow::ChoiceRelic(const std::string& key) {

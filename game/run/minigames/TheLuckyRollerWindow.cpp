@@ -1,5 +1,6 @@
 #include "game/run/minigames/TheLuckyRollerWindow.h"
 
+#include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
@@ -36,4 +37,7 @@ void TheLuckyRollerWindow::OnButton_Leave() {
 void TheLuckyRollerWindow::ShowButtons() {
     SetActive("Button_Start", !rollerRuntimeData);
     SetActive("Button_Leave", rollerRuntimeData.has_value());
+    // Each kind of prize has its own spin, which ends at a sign of that kind.
+    if (rollerRuntimeData && rollerRuntimeData->itemType != ItemType::None)
+        GetPart<Animator>("TurningWheel")->Play(EnumName(rollerRuntimeData->itemType));
 }

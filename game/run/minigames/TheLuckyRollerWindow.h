@@ -8,8 +8,8 @@
 struct EventRuntimeData;
 struct MiniGamePlayerOperate2Client;
 
-// The wheel of fortune. The server rolls, and the prize arrives as an ordinary change of the run, so the
-// window only swaps its start button for the one that leaves.
+// The wheel of fortune. The server rolls, and gives the prize when the player leaves. The window only swaps
+// its start button for the one that leaves, and lets the wheel stop at the prize's sign.
 class TheLuckyRollerWindow : public FadingWindow {
 public:
     void OnOpen() override;

@@ -44,7 +44,7 @@ TEST_F(MiniGame, FastTapsWinTheRaceAndIdlenessLosesIt) {
     race = Start<ClickGameWindow>("Event_StuckChest");
     ASSERT_TRUE(RunUntil([&] { return TextOf(race, "Title") == Localize("UI/MiniGameWindow/Faild"); }));
     EXPECT_EQ(race->GetValue(), 0);
-    FinishAt("StuckChest_1");
+    FinishAt("StuckChest_2");
     EXPECT_EQ(Hero().relicInfos.size(), relics + 1);
     EXPECT_EQ(ClickGameWindow::GetTime(75.9f), "01:15\"");
 }
@@ -60,7 +60,7 @@ TEST_F(MiniGame, GivingUpTheRaceReportsOnceAndWaitsForASlowServer) {
     Run(2);
     EXPECT_EQ(TextOf(race, "Title"), Localize("UI/MiniGameWindow/Faild"));
     server->Script([](ServerScript& script) { script.delay = 0; });
-    FinishAt("StuckChest_1");
+    FinishAt("StuckChest_2");
     EXPECT_EQ(answers, 1);
 }
 
@@ -82,6 +82,7 @@ TEST_F(MiniGame, TheWheelCanBeSpunInEveryEvent) {
         ASSERT_TRUE(RunUntil([&] { return Shows(wheel, "Button_Leave"); }));
         EXPECT_FALSE(Shows(wheel, "Button_Start"));
         Run(2);
+        SavePicture("roller_stopped.png");
         Tap(wheel->GetGameObject("Button_Leave"));
         FinishAt("Gambler_1");
     }
