@@ -54,6 +54,19 @@ std::string_view PlainText::Trim(std::string_view text) {
     return text.substr(start, text.find_last_not_of(blanks) - start + 1);
 }
 
+bool PlainText::IsBlank(std::string_view text) {
+    static constexpr std::string_view wideBlanks[] = {"\u00A0", "\u2000", "\u2001", "\u2002", "\u2003",
+                                                      "\u2004", "\u2005", "\u2006", "\u2007", "\u2008",
+                                                      "\u2009", "\u200A", "\u202F", "\u3000"};
+    while (!(text = Trim(text)).empty()) {
+        const auto blank =
+            std::ranges::find_if(wideBlanks, [&](std::string_view wide) { return text.starts_with(wide); });
+        if (blank == std::end(wideBlanks)) return false;
+        text.remove_prefix(blank->size());
+    }
+    return true;
+}
+
 std::vector<std::string_view> PlainText::Split(std::string_view text, char separator) {
     std::vector<std::string_view> pieces;
     size_t start = 0;

@@ -25,6 +25,8 @@ public:
     static int64_t ToEnum(const EnumInfo& type, std::string_view name);
 
     static std::string_view Trim(std::string_view text);
+    // Nothing but white space, also such as the blank of a Chinese keyboard.
+    static bool IsBlank(std::string_view text);
     // Every piece between separators, empty ones too. The views live as long as the text.
     static std::vector<std::string_view> Split(std::string_view text, char separator);
     // Compares without regard to the case of ASCII letters.

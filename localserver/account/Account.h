@@ -27,6 +27,14 @@ struct BestRun {
 };
 BOOST_DESCRIBE_STRUCT(BestRun, (), (type, period, score, difficulty, mode))
 
+// A place in the ranking of a past week. Its reward is paid when the player has seen it.
+struct RankPrize {
+    RankType type = RankType::Weekly;
+    std::string period;
+    int place = 0;
+};
+BOOST_DESCRIBE_STRUCT(RankPrize, (), (type, period, place))
+
 // A player's account: who may sign in, the progress between runs, and the run that is open. It outlives its
 // connections; `outbox` leads to the latest one, or nowhere.
 struct Account {
@@ -39,6 +47,7 @@ struct Account {
     std::vector<std::string> mysteryGoods;  // bought
     std::vector<std::string> limitedGoods;  // one entry for each purchase of goods with a limit
     std::vector<BestRun> bestRuns;
+    std::vector<RankPrize> rankPrizes;
     Ptr<User> user;
     Ptr<UserData> data;
     Ptr<GameData> savedRun;  // open when the server stopped; `run` takes it up once the player is back
@@ -59,4 +68,4 @@ struct Account {
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
                       (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, limitedGoods,
-                       bestRuns, user, data, savedRun))
+                       bestRuns, rankPrizes, user, data, savedRun))

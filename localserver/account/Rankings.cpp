@@ -1,6 +1,8 @@
 #include "localserver/account/Rankings.h"
 
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "framework/util/time/LocalTime.h"
 
@@ -27,14 +29,31 @@ const BestRun* FindBest(const Account& account, RankType type, const std::string
     return nullptr;
 }
 
+void Forget(Account& account, RankType type, const std::string& period) {
+    std::erase_if(account.bestRuns,
+                  [&](const BestRun& best) { return best.type == type && best.period == period; });
+}
+
 void KeepIfBest(Account& account, RankType type, const GameData& run, int score) {
     const BestRun* best = FindBest(account, type, GetPeriod(type));
     if (score <= (best ? best->score : 0)) return;
-    std::erase_if(account.bestRuns, [&](const BestRun& other) { return other.type == type; });
+    Forget(account, type, GetPeriod(type));
     account.bestRuns.push_back({type, GetPeriod(type), score, run.levelDifficuly, run.playModeType});
 }
 
-std::vector<Ptr<UserRewardData>> GetRewards(RankType type, int place) {
+// The accounts in a ranking, the best first.
+std::vector<std::pair<Ptr<Account>, BestRun>> GetRanking(const AccountStore& accounts, RankType type,
+                                                         const std::string& period) {
+    std::vector<std::pair<Ptr<Account>, BestRun>> ranking;
+    for (const Ptr<Account>& account : accounts.GetAll())
+        if (const BestRun* best = FindBest(*account, type, period)) ranking.emplace_back(account, *best);
+    std::ranges::stable_sort(ranking, std::greater(), [](const auto& entry) { return entry.second.score; });
+    return ranking;
+}
+
+}  // namespace
+
+std::vector<Ptr<UserRewardData>> Rankings::GetRewards(RankType type, int place) {
     const auto prize = std::ranges::find_if(c_prizes, [&](const Prize& p) { return place <= p.lastPlace; });
     if (type == RankType::Total || place < 0 || prize == std::end(c_prizes)) return {};
     std::vector<Ptr<UserRewardData>> rewards;
@@ -46,7 +65,19 @@ std::vector<Ptr<UserRewardData>> GetRewards(RankType type, int place) {
     return rewards;
 }
 
-}  // namespace
+void Rankings::CloseWeeks(const AccountStore& accounts) {
+    std::set<std::pair<RankType, std::string>> past;
+    for (const Ptr<Account>& account : accounts.GetAll())
+        for (const BestRun& best : account->bestRuns)
+            if (best.period != GetPeriod(best.type)) past.emplace(best.type, best.period);
+    for (const auto& [type, period] : past) {
+        int place = 0;
+        for (const auto& [account, best] : GetRanking(accounts, type, period)) {
+            if (!GetRewards(type, ++place).empty()) account->rankPrizes.push_back({type, period, place});
+            Forget(*account, type, period);
+        }
+    }
+}
 
 void Rankings::Enter(Account& account, const GameData& run, int score) {
     if (run.activityModeType == ActivityModeType::WeeklyChallenge)
@@ -62,23 +93,13 @@ GetRankData2Client Rankings::GetPage(const AccountStore& accounts, const Account
     answer.page = page;
     answer.self = MakePtr<RankUserData>(RankUserData{.rank = -1, .userNickName = player.user->nickName});
 
-    const std::string period = GetPeriod(type);
-    std::vector<Ptr<RankUserData>> lines;
-    for (const Ptr<Account>& account : accounts.GetAll()) {
-        const BestRun* best = FindBest(*account, type, period);
-        if (!best) continue;
-        lines.push_back(MakePtr<RankUserData>(
-            RankUserData{0, account->user->nickName, best->score, best->difficulty, best->mode}));
-        if (&*account == &player) answer.self = lines.back();
-    }
-    std::stable_sort(lines.begin(), lines.end(),
-                     [](const auto& a, const auto& b) { return a->score > b->score; });
-
-    int index = 0;
-    for (const Ptr<RankUserData>& line : lines) {
-        answer.maxPage = index / c_linesAPage;
+    int place = 0;
+    for (const auto& [account, best] : GetRanking(accounts, type, GetPeriod(type))) {
+        answer.maxPage = place / c_linesAPage;
+        const auto line = MakePtr<RankUserData>(
+            RankUserData{++place, account->user->nickName, best.score, best.difficulty, best.mode});
         if (answer.maxPage == page) answer.rank.push_back(line);
-        line->rank = ++index;
+        if (&*account == &player) answer.self = line;
     }
     answer.rewardDatas = GetRewards(type, answer.self->rank);
     return answer;

@@ -8,6 +8,9 @@
 class Rankings {
 public:
     static void Enter(Account& account, const GameData& run, int score);
+    // Turns the places in the rankings of past weeks into prizes of the accounts.
+    static void CloseWeeks(const AccountStore& accounts);
+    static std::vector<Ptr<UserRewardData>> GetRewards(RankType type, int place);
     // A page beyond the last one is empty.
     static GetRankData2Client GetPage(const AccountStore& accounts, const Account& player, RankType type,
                                       int page);

@@ -98,6 +98,11 @@ public:
     // Whether the card can go a level up in a run.
     bool CanUpgrade(const GameCardInfo& card) const;
 
+    // Whether players own the card between runs. Treasures and curses turn up in runs only.
+    static bool IsCollected(const CardDataGenerate& row) {
+        return row.m_CanUnlock && row.m_CardType != CardType::Disturb && row.m_CardType != CardType::Treasure;
+    }
+
     const MapRandomCreateSettingData& MapSetting(const std::string& name) const;
     // Any other text of the content, such as an event's dialog.
     std::string Text(const std::string& name) const { return texts(name); }

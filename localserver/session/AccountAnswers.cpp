@@ -3,15 +3,16 @@
 
 #include "base/Logger.h"
 #include "base/PlainText.h"
-#include "framework/data/language/AppLanguage.h"
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/account/DailyTasks.h"
+#include "localserver/account/Rankings.h"
 #include "localserver/account/Secrets.h"
 #include "localserver/run/Activities.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 #include "localserver/session/ShopOffers.h"
+#include "localserver/session/Translation.h"
 
 namespace {
 
@@ -20,14 +21,17 @@ constexpr std::size_t c_longestName = 64;
 constexpr const char* c_welcomeID = "Welcome";
 constexpr int c_welcomeCoins = 100;
 
-std::string NewNickName(World& world) {
-    static const std::vector<std::string> first = {"Brave", "Quiet", "Lucky", "Grey",  "Swift",
-                                                   "Merry", "Wild",  "Old",   "Young", "Silver"};
-    static const std::vector<std::string> second = {"Fox",   "Owl",   "Wolf", "Heron", "Badger",
-                                                    "Otter", "Raven", "Lynx", "Bear",  "Hare"};
+std::string NewNickName(World& world, bool isChinese) {
+    using Words = std::vector<std::string>;
+    static const Words first[] = {
+        {"Brave", "Quiet", "Lucky", "Grey", "Swift", "Merry", "Wild", "Old", "Young", "Silver"},
+        {"勇敢的", "安静的", "幸运的", "灰色的", "敏捷的", "快乐的", "狂野的", "年迈的", "年轻的", "银色的"}};
+    static const Words second[] = {
+        {"Fox", "Owl", "Wolf", "Heron", "Badger", "Otter", "Raven", "Lynx", "Bear", "Hare"},
+        {"狐狸", "猫头鹰", "狼", "苍鹭", "獾", "水獭", "渡鸦", "猞猁", "熊", "野兔"}};
     for (;;) {
-        std::string name =
-            world.dice.Pick(first) + world.dice.Pick(second) + std::to_string(world.dice.Range(10, 10000));
+        std::string name = world.dice.Pick(first[isChinese]) + world.dice.Pick(second[isChinese]) +
+                           std::to_string(world.dice.Range(10, 10000));
         if (!world.accounts.FindByNickName(name)) return name;
     }
 }
@@ -37,13 +41,13 @@ void Equip(World& world, Account& account) {
     UserData& data = *account.data;
     account.user->userID = RandomToken(8);
     // The client starts the tutorial for a player without a name, and asks for one after it.
-    if (!world.hasTutorial) account.user->nickName = NewNickName(world);
+    if (!world.hasTutorial) account.user->nickName = NewNickName(world, ReadsChinese(account));
     // With the price of a pet in hand, the five steps about pets would pile onto the menu's first guides.
     data.coin = world.hasTutorial ? 0 : 300;
     data.debris = 50;
     int blue = 0;
     for (const auto& row : world.tables->cards.rows) {
-        if (row->m_CardType == CardType::Disturb || !row->m_CanUnlock) continue;
+        if (!GameTables::IsCollected(*row)) continue;
         bool isFirst = row->m_qualityType == CardQualityType::White ||
                        (row->m_qualityType == CardQualityType::Blue && blue++ % 3 != 2);
         if (!isFirst) continue;
@@ -119,18 +123,37 @@ void SendState(Session& session) {
     session.Out().Send(run);
 }
 
-void SendWelcome(Session& session, AppLanguage language) {
-    const bool isChinese = language == AppLanguage::Chinese || language == AppLanguage::ChineseSimplified;
-    AnnouncementContent2Client welcome;
-    welcome.id = c_welcomeID;
-    welcome.titleName = isChinese ? "欢迎，旅人" : "Welcome, traveler";
-    welcome.content =
-        isChinese ? "请收下这份盘缠。在设置中输入兑换码 WELCOME，还有更多礼物。"
-                  : "Take these coins for the road. The gift code WELCOME, in the options, brings more.";
-    welcome.rewardDatas.push_back(MakePtr<GameRewardData>());
-    welcome.rewardDatas.back()->rewardType = EnumName(UserRewardType::Coin);
-    welcome.rewardDatas.back()->number = c_welcomeCoins;
-    session.Out().Send(welcome);
+// The player gets the rewards by confirming.
+void SendNotice(Session& session, const std::string& id, const std::string& name, const std::string& detail,
+                const std::vector<Ptr<UserRewardData>>& rewards) {
+    const GameTables& tables = *session.GetWorld().tables;
+    const Account& account = *session.GetAccount();
+    AnnouncementContent2Client notice;
+    notice.id = id;
+    notice.titleName = Translate(tables, account, "Game/Notice/" + name + "_Title");
+    notice.content =
+        PlainText::Replace(Translate(tables, account, "Game/Notice/" + name + "_Text"), "{0}", detail);
+    for (const auto& reward : rewards) {
+        notice.rewardDatas.push_back(MakePtr<GameRewardData>());
+        notice.rewardDatas.back()->rewardType = EnumName(reward->rewardType);
+        notice.rewardDatas.back()->key = reward->key;
+        notice.rewardDatas.back()->number = reward->number;
+    }
+    session.Out().Send(notice);
+}
+
+std::string NoticeOf(const RankPrize& prize) {
+    return EnumName(prize.type) + "_" + prize.period;
+}
+
+void SendNotices(Session& session) {
+    const Account& account = *session.GetAccount();
+    if (session.GetWorld().script.announce && !account.isWelcomed)
+        SendNotice(session, c_welcomeID, c_welcomeID, "",
+                   {MakePtr<UserRewardData>(UserRewardData{UserRewardType::Coin, c_welcomeCoins, ""})});
+    for (const RankPrize& prize : account.rankPrizes)
+        SendNotice(session, NoticeOf(prize), EnumName(prize.type), std::to_string(prize.place),
+                   Rankings::GetRewards(prize.type, prize.place));
 }
 
 }  // namespace
@@ -157,6 +180,7 @@ void Answer(Session& session, const UserLogin2Server& request) {
         else if (!account) {
             isNew = true;
             account = world.accounts.Create(request.loginType, name, request.pw);
+            account->language = request.clientUseLanguage;
             Equip(world, *account);
         }
     }
@@ -171,15 +195,20 @@ void Answer(Session& session, const UserLogin2Server& request) {
     answer.newPlayerState = isNew && world.hasTutorial;
     session.Out().Send(answer);
     SendState(session);
-    if (world.script.announce && !account->isWelcomed && !request.reloginState)
-        SendWelcome(session, static_cast<AppLanguage>(request.clientUseLanguage));
+    Rankings::CloseWeeks(world.accounts);
+    if (!request.reloginState) SendNotices(session);
 }
 
 void Answer(Session& session, const AnnouncementConfirm2Server& request) {
     Account& account = *session.GetAccount();
-    if (request.id != c_welcomeID || std::exchange(account.isWelcomed, true)) return;
-    AccountChanges(*session.GetWorld().tables, account)
-        .ChangeCoin(c_welcomeCoins, UserCauseChangeType::Announcement);
+    AccountChanges changes(*session.GetWorld().tables, account);
+    if (request.id == c_welcomeID && !std::exchange(account.isWelcomed, true))
+        changes.ChangeCoin(c_welcomeCoins, UserCauseChangeType::Announcement);
+    const auto prize = std::ranges::find(account.rankPrizes, request.id, &NoticeOf);
+    if (prize == account.rankPrizes.end()) return;
+    for (const auto& reward : Rankings::GetRewards(prize->type, prize->place))
+        changes.Reward(reward->rewardType, reward->key, reward->number, UserCauseChangeType::Rank);
+    account.rankPrizes.erase(prize);
 }
 
 void Answer(Session& session, const ClientReport2Server& request) {
@@ -271,7 +300,7 @@ void Answer(Session& session, const ModifyNickname2Server& request) {
     ModifyNickname2Client answer;
     answer.newName = PlainText::Trim(request.newName);
     Ptr<Account> owner = session.GetWorld().accounts.FindByNickName(answer.newName);
-    if (answer.newName.empty() || answer.newName.size() > longest || (owner && owner != account))
+    if (PlainText::IsBlank(answer.newName) || answer.newName.size() > longest || (owner && owner != account))
         answer.code = MessageErrorCode::InvalidParameter;
     else if (account->data->coin < price)
         answer.code = MessageErrorCode::CoinNotEnough;
@@ -306,18 +335,21 @@ void Answer(Session& session, const SendSMSData2Server& request) {
 void Answer(Session& session, const RemeedCodeUse2Server& request) {
     Account& account = *session.GetAccount();
     const GameTables& tables = *session.GetWorld().tables;
-    const GiftCodeRule* gift = tables.giftCodes.Find(request.code);
+    const auto& codes = tables.giftCodes.rows;
+    const auto gift = std::ranges::find_if(codes, [&](const Ptr<GiftCodeRule>& row) {
+        return PlainText::IsSameWord(row->m_key, PlainText::Trim(request.code));
+    });
     auto& used = account.usedCodes;
     RemeedCodeUse2Client answer;
     if (request.code.empty())
         answer.code = ErrorCodeDefine::RedeemCode_CodeIsNull;
-    else if (!gift)
+    else if (gift == codes.end())
         answer.code = ErrorCodeDefine::RedeemCode_DontHave;
-    else if (std::find(used.begin(), used.end(), request.code) != used.end())
+    else if (std::ranges::count(used, (*gift)->m_key) > 0)
         answer.code = ErrorCodeDefine::RedeemCode_CantRepeatUse;
     if (answer.code == 0) {
-        used.push_back(request.code);
-        for (const Step& part : ParseRule(gift->m_Rewards)) {
+        used.push_back((*gift)->m_key);
+        for (const Step& part : ParseRule((*gift)->m_Rewards)) {
             auto reward = MakePtr<GameRewardData>();
             reward->rewardType = part.verb;
             reward->number = std::stoi(part.Word(0));

@@ -35,7 +35,7 @@ void Answer(Session& session, const UserUnlockCard2Server& request) {
     const CardDataGenerate* row = tables.cards.Find(request.cardKey);
     if (!row)
         answer.code = MessageErrorCode::CardDataNoFound;
-    else if (row->m_CardType == CardType::Disturb || !row->m_CanUnlock)
+    else if (!GameTables::IsCollected(*row))
         answer.code = MessageErrorCode::DisturbCardCantUnlock;
     else if (account.data->GetUnlockedCard(request.cardKey))
         answer.code = MessageErrorCode::CardUnlocked;
@@ -107,7 +107,7 @@ void Answer(Session& session, const UserResolveCard2Service& request) {
         answer.debris += count * PricesOf(tables, tables.cards.Get(card->key)).m_unlockedCardCompensateSebris;
     }
     AccountChanges(tables, account).ChangeDebris(answer.debris, UserCauseChangeType::Handbook);
-    if (answer.cardNumber == 0) answer.code = MessageErrorCode::InvalidParameter;
+    if (answer.cardNumber == 0 && !request.batch) answer.code = MessageErrorCode::InvalidParameter;
     session.Out().Send(answer);
 }
 
@@ -132,8 +132,7 @@ void Answer(Session& session, const OpenPackage2Service& request) {
         std::size_t quality = world.dice.PickWeight(weights);
         std::vector<std::string> keys;
         for (const auto& row : tables.cards.rows)
-            if (row->m_CanUnlock && row->m_CardType != CardType::Disturb &&
-                static_cast<std::size_t>(row->m_qualityType) == quality)
+            if (GameTables::IsCollected(*row) && static_cast<std::size_t>(row->m_qualityType) == quality)
                 keys.push_back(row->m_key);
         const std::string& key = world.dice.Pick(keys);
         changes.AddCard(key, 1, UserCauseChangeType::OpenCardPackage);

@@ -15,6 +15,7 @@ void Answer(Session& session, const DailyTaskReset2Server& request) {
         if (row->m_IsDailyTask && !data.GetDailyTaskInfo(row->m_key)) others.push_back(row->m_key);
     const DailyTaskDataGenerate* old = world.tables->dailyTasks.Find(request.daliyTaskKey);
     if (!task || !old || !old->m_IsDailyTask || data.dailyTaskResetTimes <= 0 || others.empty()) return;
+    if (task->currentCount >= old->m_MaxCount) return;  // its reward is still to be claimed
     task->key = world.dice.Pick(others);
     task->currentCount = 0;
     --data.dailyTaskResetTimes;

@@ -28,7 +28,10 @@ void HandOver(const GameTables& tables, const StoreDataGenerate& goods, int time
         changes.ChangeDebris(gift.m_Debris * times, cause);
         if (gift.m_Diamond > 0) changes.ChangeCoin(gift.m_Diamond * times, cause);
         for (const std::string& relic : gift.m_Relic)
-            if (std::ranges::count(account.mysteryGoods, relic) == 0) account.mysteryGoods.push_back(relic);
+            if (std::ranges::count(account.mysteryGoods, relic) == 0)
+                account.mysteryGoods.push_back(relic);
+            else  // the player has it already, and gets what it is worth
+                changes.ChangeCoin(tables.mysteryGoods.Get(relic).m_Price, cause);
     }
 }
 
@@ -39,6 +42,7 @@ void RemoveAdverts(Session& session) {
     data.userData->AdsRemove = true;
     data.showProbability = false;
     session.Out().Send(data);
+    SendDiscounts(*session.GetWorld().tables, *session.GetAccount());
 }
 
 }  // namespace

@@ -4,11 +4,10 @@
 #include <map>
 
 #include "base/Encoding.h"
-#include "framework/data/language/LanguageManager.h"
-#include "framework/data/tables/DataTable.h"
 #include "framework/util/time/LocalTime.h"
 #include "game/model/records/ResultCodes.h"
 #include "game/model/records/ShopRecords.h"
+#include "localserver/session/Translation.h"
 
 namespace {
 
@@ -30,16 +29,6 @@ Terms TermsOf(const StoreDataGenerate& goods) {
 
 int CountBought(const StoreDataGenerate& goods, const Account& account) {
     return static_cast<int>(std::ranges::count(account.limitedGoods, goods.m_key));
-}
-
-// The client shows a shop's texts as they come.
-std::string Translate(const GameTables& tables, const Account& account, const std::string& key) {
-    const auto wanted = static_cast<AppLanguage>(account.language);
-    const bool isChinese = wanted == AppLanguage::Chinese || wanted == AppLanguage::ChineseSimplified;
-    const std::size_t cut = key.rfind('/');
-    const Ptr<DataTable> texts = DataTable::Analysis(tables.Text(LanguageManager::GetLanguageDataName(
-        isChinese ? AppLanguage::ChineseSimplified : AppLanguage::English, key.substr(0, cut))));
-    return (*texts)[key.substr(cut + 1)].GetString(LanguageManager::c_valueKey).value_or(key);
 }
 
 Ptr<ShopGoodsInfoDetails> DetailsOf(const GameTables& tables, const StoreDataGenerate& goods,
@@ -93,15 +82,19 @@ void SendShops(const GameTables& tables, const Account& account) {
     SendRows(tables.gifts, account.outbox);
     account.outbox.Send(GeneralShopTableDataComplete2Client());
 
+    SendDiscounts(tables, account);
+
+    for (ProductsType type : {ProductsType::Coin, ProductsType::CardBag, ProductsType::Gift})
+        SendShop(tables, type, account);
+}
+
+void SendDiscounts(const GameTables& tables, const Account& account) {
     UserShopDiscount2Client discounts;
     for (const auto& goods : tables.storeGoods.rows)
         if (TermsOf(*goods).percent < 100)
             discounts.discountDatas.push_back(
                 MakePtr<DiscountData>(DiscountData{goods->m_key, static_cast<float>(PriceOf(*goods))}));
     account.outbox.Send(discounts);
-
-    for (ProductsType type : {ProductsType::Coin, ProductsType::CardBag, ProductsType::Gift})
-        SendShop(tables, type, account);
 }
 
 int PriceOf(const StoreDataGenerate& goods) {

@@ -69,6 +69,9 @@ TEST_F(AccountTest, CardsComeFromPackagesAndFragments) {
               MessageErrorCode::DebrisNotEnough);
 
     // Spare copies become fragments, the last one stays.
+    for (const auto& card : Data().cards)
+        card->number = 1;
+    EXPECT_EQ(Ask<UserResolveCard2Client>(UserResolveCard2Service{"", 1, true}).code, 0);
     Data().GetUnlockedCard("Slashing")->number = 4;
     int debris = Data().debris;
     EXPECT_EQ(Ask<UserResolveCard2Client>(UserResolveCard2Service{"Slashing", 10, false}).cardNumber, 3);
@@ -94,6 +97,12 @@ TEST_F(AccountTest, TheShopsHandOverWhatTheySell) {
         EXPECT_EQ(Data().packageInfos.front()->number - packages, wanted.packages);
         Data().coin = Data().debris = 0;
         EXPECT_EQ(Ask<GeneralShopBuyGoods2Client>(buy).code, ErrorCodeDefine::GeneralGameShop_CoinNotEnough);
+    }
+    // A relic that the player has already is paid for.
+    for (int value : {0, 350}) {
+        Data().coin = 1000;
+        Ask<GeneralShopBuyGoods2Client>(GeneralShopBuyGoods2Server{"Gift", "Gift_Big", 1});
+        EXPECT_EQ(Data().coin, 1000 - 850 + 50 + value);
     }
 }
 
@@ -157,11 +166,55 @@ TEST_F(AccountTest, PetsTasksAndCodes) {
     EXPECT_EQ(Ask<GetDaliyTaskAward2Client>(GetDaliyTaskAward2Service{task}).code, 0);
     EXPECT_FALSE(Data().GetDailyTaskInfo(task));
 
-    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"WELCOME"}).rewardDatas.size(), 2u);
+    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"Welcome"}).rewardDatas.size(), 2u);
     EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"WELCOME"}).code,
               ErrorCodeDefine::RedeemCode_CantRepeatUse);
-    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"welcome"}).code,
+    EXPECT_EQ(Ask<RemeedCodeUse2Client>(RemeedCodeUse2Server{"farewell"}).code,
               ErrorCodeDefine::RedeemCode_DontHave);
+}
+
+TEST_F(AccountTest, AFinishedTaskStaysUntilItIsClaimed) {
+    DailyTaskInfo& task = *Data().daiyTaskInfos.front();
+    const std::string key = task.key;
+    task.currentCount = 1000;
+    session.Receive(DailyTaskReset2Server{key});
+    EXPECT_EQ(task.key, key);
+    task.currentCount = 0;
+    session.Receive(DailyTaskReset2Server{key});
+    EXPECT_NE(task.key, key);
+}
+
+TEST_F(AccountTest, ARunCountsOnceARoomWasPassed) {
+    const auto runs = [&] { return Data().GetDailyTaskInfo("PlayRun_Growth_1")->currentCount; };
+    for (int rooms : {0, 1}) {
+        session.Receive(NewGameStart2Server());
+        session.GetAccount()->run->Figures().passMapNodeCount = rooms;
+        session.Receive(PlayerGiveUpGame2Server());
+        EXPECT_EQ(runs(), rooms);
+    }
+}
+
+// The week ends while nobody looks. Each player gets the reward at the next login, once.
+TEST_F(AccountTest, ThePlacesOfTheLastWeekArePaid) {
+    const Ptr<Account> fritz = session.GetAccount();
+    SignIn("gerda");
+    session.GetAccount()->bestRuns = {{RankType::Weekly, "2020-01", 700}};
+    fritz->bestRuns = {{RankType::Weekly, "2020-01", 500}, {RankType::Total, "", 500}};
+    for (auto [name, coins] : {std::pair{"gerda", 500}, std::pair{"fritz", 300}}) {
+        letters.clear();
+        SignIn(name);
+        AnnouncementConfirm2Server confirm;
+        for (const Outbox::Letter& letter : letters)
+            if (auto* notice = letter.As<AnnouncementContent2Client>()) {
+                confirm.id = notice->id;
+                EXPECT_EQ(notice->rewardDatas.size(), 3u);
+            }
+        const int before = Data().coin;
+        session.Receive(confirm);
+        session.Receive(confirm);
+        EXPECT_EQ(Data().coin, before + coins);
+    }
+    EXPECT_EQ(session.GetAccount()->bestRuns.size(), 1u) << "the total ranking goes on";
 }
 
 TEST_F(AccountTest, NamesAreUniqueAndTheFirstNewOneIsFree) {
@@ -169,7 +222,7 @@ TEST_F(AccountTest, NamesAreUniqueAndTheFirstNewOneIsFree) {
     SignIn("gerda");
     Data().coin = 120;
     EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{taken}).code, 0);
-    EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{"   "}).code, 0);
+    EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{" \u3000 "}).code, 0);
     EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{" 格尔达 "}).newName, "格尔达");
     EXPECT_EQ(Data().coin, 120);
     EXPECT_EQ(Ask<RequestModifyName2Client>(RequestModifyName2Server()).needCoin, 100);

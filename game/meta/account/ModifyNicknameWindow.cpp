@@ -78,7 +78,7 @@ void ModifyNicknameWindow::InitRandomNames() {
     randomString.Init({adjectives, men, women, lastNames}, ',');
     maleName = {adjectives, men, lastNames};
     feMaleName = {adjectives, women, lastNames};
-    addString = {LocalizeOwn("de"), "·"};
+    addString = {LocalizeOwn("de"), LocalizeOwn("Dot")};
 }
 
 void ModifyNicknameWindow::SetMale(bool male) {
@@ -115,7 +115,7 @@ void ModifyNicknameWindow::InitPrice(int newPrice) {
 
 void ModifyNicknameWindow::OnButton_Ok() {
     const std::string name = inputField->GetText();
-    if (PlainText::Trim(name).empty()) {
+    if (PlainText::IsBlank(name)) {
         MiniHintWindow::ShowHint("UI/Public/NoEmpty");
     } else if (name.size() > c_nameLengh) {
         MiniHintWindow::ShowHint("UI/Public/NameTooLong");
