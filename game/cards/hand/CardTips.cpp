@@ -56,8 +56,8 @@ float CardTips::AddKeywordRows(const std::string& ruleText) {
             continue;
         names.push_back(name);
         offset += keywordSpacing;
-        const std::string text =
-            "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd + ": " + Localize(keyword->m_Description);
+        const std::string text = "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd +
+                                 Localize("UI/Public/Colon") + Localize(keyword->m_Description);
         cardKeyItems.push_back(
             GameObjectManager::CreateGameObjectByPool("CardKeyItem")->GetComponent<CardKeyItem>());
         cardKeyItems.back()->InitItem(text, offset, panel);

@@ -1,5 +1,6 @@
 #include "game/cards/hand/FaceContent.h"
 
+#include "base/PlainText.h"
 #include "framework/resources/ResourceManager.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/model/cards/GameCardInfo.h"
@@ -10,10 +11,6 @@ std::string GetCardPicture(const CardDataGenerate& row) {
     return ResourceManager::GetResourceIsExist(picture) ? picture : "CLT_card_Debris";
 }
 
-std::string TidyRuleText(std::string text) {
-    const std::string& gap = GameCardInfo::c_boldEnd;
-    for (const std::string next : {" ", "\u00A0", ".", ",", ":", "。", "，", "："})
-        for (std::size_t at; (at = text.find(gap + next)) != std::string::npos;)
-            text.erase(at, gap.size());
-    return text;
+std::string TidyRuleText(const std::string& text) {
+    return PlainText::Replace(text, GameCardInfo::c_boldEnd, "");
 }

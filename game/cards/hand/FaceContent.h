@@ -9,6 +9,6 @@ struct CardDataGenerate;
 // The name of the card's sprite, or of a stand-in when the picture is withheld or missing.
 std::string GetCardPicture(const CardDataGenerate& row);
 
-// Rule texts come with a no-break space after every coloured word and number. This drops the ones that
-// stand before a space or a punctuation mark, so that a card does not read "Gain 6 armor ."
-std::string TidyRuleText(std::string text);
+// Rule texts come with a no-break space after every coloured word and number. Chinese has no spaces, and an
+// English text brings its own, so the cards go without these.
+std::string TidyRuleText(const std::string& text);

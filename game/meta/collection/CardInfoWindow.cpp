@@ -91,7 +91,7 @@ void CardInfoWindow::InitCardKey(const GameCardInfo& card) {
         if (name.empty() || card.describes.find(name) == std::string::npos || !listed.insert(name).second)
             continue;
         uICardKeyItems.push_back(CreateItem<UICardKeyItem>("UICardKeyItem", "CardKeys"));
-        uICardKeyItems.back()->InitItem(name + ": " +
+        uICardKeyItems.back()->InitItem(name + Localize("UI/Public/Colon") +
                                         Localize(keywords[id].GetString("Description").value_or("")));
     }
     Layout::RebuildNow(*GetGameObject("CardKeys"));

@@ -24,11 +24,14 @@ constexpr float c_turnDelay = 0.2f;
 constexpr float c_summaryHeight = 491;
 
 std::string Summarize(const OpenPackage2Client& packs) {
-    std::string text = Concat(Localize("UI/ShopWindow/White"), ": ", packs.white, "\n");
+    std::string text =
+        Concat(Localize("UI/ShopWindow/White"), Localize("UI/Public/Colon"), packs.white, "\n");
     const std::pair<const char*, int> rarer[] = {
         {"Blue", packs.blue}, {"Purple", packs.purple}, {"Gold", packs.golden}};
     for (const auto& [quality, count] : rarer)
-        if (count > 0) text += Concat(Localize(Concat("UI/ShopWindow/", quality)), ": ", count, "\n");
+        if (count > 0)
+            text +=
+                Concat(Localize(Concat("UI/ShopWindow/", quality)), Localize("UI/Public/Colon"), count, "\n");
     return text;
 }
 
