@@ -121,12 +121,12 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
     const Ref<SkeletonPlayer> figure = ClientFight().GetCharacter(1)->characterViewBase->GetAnim();
     EXPECT_EQ(Read(boss, "active"), Localize("Game/IntentionName/DefenseSkill_Debuff"));
     EndTurn();
-    EXPECT_EQ(Read(boss, "active"), "14");
+    EXPECT_EQ(Read(boss, "active"), "21");  // the player is fragile
     EXPECT_EQ(Explain(boss->GetGameObject("activeIcon"), boss, "intention_Txt"),
-              Localize("Game/IntentionDescribe/Attack_Middle"));
+              Localize("Game/IntentionDescribe/Attack_High"));
 
     PlayCard("WarCry");
-    EXPECT_EQ(Read(boss, "active"), "10");
+    EXPECT_EQ(Read(boss, "active"), "17");
     PlayCard("PoisonArrow");
     PlayCard("IceTomb");
     EXPECT_EQ(Read(boss, "active"), Localize("Game/IntentionName/Frost"));
@@ -149,25 +149,27 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
 }
 
 TEST_F(Hud, TrapsShowTheirBaitUntilItIsEaten) {
-    StartFight({.group = "Jungle_Boss", .deck = {"SpikeTrap", "SnareTrap", "SpikeTrap"}});
+    StartFight({.group = "Jungle_Boss",
+                .deck = {"SpikeTrap", "SnareTrap", "SpikeTrap"},
+                .prepare = [](ServerRun& run) { run.Data().roleInfo->skill = 2; }});
     EndTurn();
     for (const char* key : {"SpikeTrap", "SnareTrap", "SpikeTrap"})
         PlayCard(key);
-    EXPECT_THAT(Baits(), ElementsAre(5, 7, 5));
-    EXPECT_EQ(Read(StatusOf(0), "armor"), "17");
+    EXPECT_THAT(Baits(), ElementsAre(7, 9, 7));
+    EXPECT_EQ(Read(StatusOf(0), "armor"), "23");
     SavePicture("traps.png");
-    EndTurn();  // 14 damage
-    EXPECT_THAT(Baits(), ElementsAre(3));
+    EndTurn();  // 21 damage
+    EXPECT_THAT(Baits(), ElementsAre(2));
     Relogin();
     WaitUntilIdle();
-    EXPECT_THAT(Baits(), ElementsAre(3));
+    EXPECT_THAT(Baits(), ElementsAre(2));
 
     TrapAnimEvent smash;
     smash.effectType = EffectType::TrapChange;
     smash.trapChangeType = TrapChangeType::Break;
     smash.trapKey = "SpikeTrap";
     smash.trapID = 3;
-    smash.bait = -3;
+    smash.bait = -2;
     PushEvent(smash);
     EXPECT_THAT(Baits(), IsEmpty());
     EXPECT_FALSE(Shows(StatusOf(0), "ShieldBg"));
