@@ -62,7 +62,10 @@ TEST_F(Chest, OnTheLastLevelTakesTwoPicksThatCanBeUndone) {
 TEST_F(Chest, OfABossIsRefilledByAnAdvert) {
     StartRun();
     EnterRoom(MapItemType::TreasureChest);
-    OnServer([](ServerRun& run) { run.chest.Open(true); });
+    OnServer([](ServerRun& run) {
+        run.GetAccount().mysteryGoods = {"TitanBelt", "GiantHeart", "MirrorShard"};  // enough for two chests
+        run.chest.Open(true);
+    });
     Ref<TreasureChestWindow> chest = WaitForRefill();
     Open(chest);
     SavePicture("chest_boss.png");

@@ -56,7 +56,7 @@ TEST_F(Reward, TakingEveryRowLeadsBackToTheMap) {
 TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
     WinAFight();
     const std::size_t deck = Hero().cardInfos.size();
-    const int money = Hero().money;
+    const int money = Hero().money + Offer().money;  // it is taken along
     const Ptr<GameCardInfo> before = Offer().cardIDs.at(0);
     TapRow(1);
     WatchAdvert(WaitFor<SelectCardWindow>());
