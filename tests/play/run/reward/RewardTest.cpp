@@ -6,12 +6,14 @@ namespace {
 
 class Reward : public RoomFixture {
 protected:
-    void WinAFight() {
-        StartFight(
-            {.deck = {"Slashing", "Slashing", "Slashing"}, .pet = "Pet_01", .prepare = [](ServerRun& run) {
-                 run.Data().roleInfo->strength = 500;
-                 run.Data().roleInfo->pet->remainCount = 0;
-             }});
+    void WinAFight(const std::string& group = "Jungle_2") {
+        StartFight({.group = group,
+                    .deck = {"Slashing", "Slashing", "Slashing"},
+                    .pet = "Pet_01",
+                    .prepare = [](ServerRun& run) {
+                        run.Data().roleInfo->strength = 500;
+                        run.Data().roleInfo->pet->remainCount = 0;
+                    }});
         PlayToEnd();
         WaitForList();
     }
@@ -76,6 +78,17 @@ TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
     ExpectBackOnMap();
     EXPECT_EQ(Hero().cardInfos.size(), deck);
     EXPECT_EQ(Hero().money, money);
+}
+
+TEST_F(Reward, ARelicOfAnEliteArrivesOnTheMap) {
+    WinAFight("Jungle_Elite");
+    const std::size_t relics = Hero().relicInfos.size();
+    Tap(window->GetGameObject("Button_GiveUpReward"));
+    ASSERT_TRUE(RunUntil([&] { return Hero().relicInfos.size() == relics + 1; }));
+    Run(0.8f);
+    SavePicture("elite_relic.png");
+    ExpectBackOnMap();
+    SavePicture("elite_relic_map.png");
 }
 
 }  // namespace
