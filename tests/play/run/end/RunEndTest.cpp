@@ -9,6 +9,7 @@
 #include "game/run/end/LoseWindow.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/end/WinWindow.h"
+#include "game/run/reward/RewardItemWindow.h"
 #include "tests/play/flow/run/WholeRunFixture.h"
 
 class RunEnd : public WholeRunFixture {
@@ -111,6 +112,15 @@ TEST_F(RunEnd, AFallenPlayerCanPayOnceToRiseAgain) {
     Die();
     EXPECT_TRUE(Shows(WaitForSettlement(), "Title_Lose"));
     SavePicture("lost.png");
+}
+
+// Thorns can kill the last enemy with the blow that kills the player.
+TEST_F(RunEnd, WhoIsRevivedWithNobodyLeftToFightHasWon) {
+    StartFight({.group = "Jungle_1", .deck = {"Slashing"}, .relics = {"ThornBracelet"}, .life = 1});
+    ChangeFight([](FightData& fight) { fight.GetCharacter(1)->currentHp = 1; });
+    Die();
+    Tap(WaitFor<AskResurgenceWindow>()->GetGameObject("Button_Resurgence"));
+    WaitFor<RewardItemWindow>();
 }
 
 TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
