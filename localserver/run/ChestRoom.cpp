@@ -20,7 +20,7 @@ void ChestRoom::Fill(bool isBoss) {
     chest.bossTreasureChestRewardState = isBoss;
     if (!isBoss && run.IsLastLevel()) chest.selectTimes = 2;
     chest.goodsKeys = draw();
-    seen.insert(seen.end(), chest.goodsKeys.begin(), chest.goodsKeys.end());
+    seen = chest.goodsKeys;
     // An advert swaps the relics for others. Nobody watches one for fewer.
     if (draw().size() >= chest.goodsKeys.size())
         chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");

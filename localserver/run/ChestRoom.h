@@ -20,5 +20,5 @@ private:
     void Fill(bool isBoss);
 
     Run& run;
-    std::vector<std::string> seen;  // the relics that this chest has shown
+    std::vector<std::string> seen;  // what the chest shows; an advert brings others
 };

@@ -125,6 +125,10 @@ TEST_F(AdvertButton, AfterAFightDealsOtherCards) {
 
 TEST_F(AdvertButton, AtTheChestOfABossBringsOtherRelics) {
     StartRun(&MakeMighty);
+    // A new player's chests hold too few relics for an advert.
+    OnServer([](ServerRun& run) {
+        run.GetAccount().mysteryGoods = {"TitanBelt", "GiantHeart", "MirrorShard", "AntlerHelm"};
+    });
     WalkTo(MapItemType::Boss);
     WinFight();
     SkipReward();
