@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int maxVoices = 48;
-constexpr int maxEqualStarts = 3;  // of one clip in one frame
 constexpr float maxGain = 16;
 constexpr float longestWholeClip = 6;  // in seconds; longer ones are streamed
 
@@ -143,8 +142,8 @@ Voice AudioMixer::Start(const Ptr<AudioClip>& clip, const VoiceSettings& setting
     Voice voice;
     Device& device = Open();
     if (!clip || !device.device || device.freeVoices.empty()) return voice;
-    if (std::count(device.startedNow.begin(), device.startedNow.end(), clip.get()) >= maxEqualStarts)
-        return voice;
+    // Equal waves would only add up to a louder one.
+    if (std::ranges::count(device.startedNow, clip.get()) > 0) return voice;
     device.startedNow.push_back(clip.get());
 
     if (!Guard("Sound: ", [&] { Attach(device, device.freeVoices.back(), clip); })) return voice;

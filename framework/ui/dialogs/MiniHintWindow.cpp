@@ -16,8 +16,8 @@ void SetAlpha(Graphic& graphic, float alpha) {
 
 }  // namespace
 
-void MiniHintWindow::ShowHint(const std::string& langKey, const Values& pars) {
-    GetWindow().ShowContent(langKey, pars);
+void MiniHintWindow::ShowHint(const std::string& langKey, const Values& pars, const std::string& sound) {
+    GetWindow().ShowContent(langKey, pars, sound);
 }
 
 void MiniHintWindow::ShowHint2(const std::string& content) {
@@ -39,11 +39,11 @@ void MiniHintWindow::OnOpen() {
     MiniHintItem->SetActive(false);
 }
 
-void MiniHintWindow::ShowContent(const std::string& langKey, const Values& pars) {
-    ShowContent(LanguageManager::GetContentByKey(langKey, pars));
+void MiniHintWindow::ShowContent(const std::string& langKey, const Values& pars, const std::string& sound) {
+    ShowContent(LanguageManager::GetContentByKey(langKey, pars), sound);
 }
 
-void MiniHintWindow::ShowContent(const std::string& content) {
+void MiniHintWindow::ShowContent(const std::string& content, const std::string& sound) {
     Ref<GameObject> item;
     if (itemCaches.empty()) {
         item = MiniHintItem->Clone(Items);
@@ -60,7 +60,7 @@ void MiniHintWindow::ShowContent(const std::string& content) {
     SetAlpha(*text, faint);
     SetAlpha(*item->GetComponent<Image>(), faint);
     Rise(item);
-    AudioPlayManager::PlaySFX2D("Button_09");
+    AudioPlayManager::PlaySFX2D(sound);
 }
 
 void MiniHintWindow::Rise(const Ref<GameObject>& item) {

@@ -11,12 +11,17 @@
 //     MiniHintWindow::ShowHint("UI/Tips/NeedReboot");
 class MiniHintWindow : public UIWindowBase {
 public:
+    // Most hints say why something can't be done.
+    static constexpr const char* c_refused = "SFX_UI_Error";
+    static constexpr const char* c_done = "Button_09";
+
     // A text of the player's language with its parameters, or a text as it is.
-    static void ShowHint(const std::string& langKey, const Values& pars = {});
+    static void ShowHint(const std::string& langKey, const Values& pars = {},
+                         const std::string& sound = c_refused);
     static void ShowHint2(const std::string& content);
 
-    void ShowContent(const std::string& langKey, const Values& pars);
-    void ShowContent(const std::string& content);
+    void ShowContent(const std::string& langKey, const Values& pars, const std::string& sound = c_refused);
+    void ShowContent(const std::string& content, const std::string& sound = c_refused);
     void RecycleItem(const Ref<GameObject>& item);
 
     void OnOpen() override;

@@ -172,7 +172,7 @@ void CardContainer::PlayDrawCardAnim(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeFightCard(card);
     item->EnterDrawStatus(ShowManager::GetInsatnece().GetFightWindow()->GetDeckPos());
     AddToHandCardList(item);
-    AudioPlayManager::PlaySFX2D("DrawCard", 0.3f);
+    AudioPlayManager::PlaySFX2D("DrawCard");
     Timer::DelayCallBack(item, c_drawCardAnimMule, [this, item] {
         item->FinishDraw();
         FinishAnim();
@@ -290,6 +290,7 @@ void CardContainer::UseCard(const Ptr<FightCardInfo>& card, bool isConsume) {
     std::erase_if(waitDrawCardInfos, HasId(card->id));
     const Ref<CardItem> item = FindHandCard(card->id);
     if (!item) return;
+    AudioPlayManager::PlaySFX2D("SFX_Card_Play");
     if (isConsume)
         item->Consume();
     else

@@ -2,6 +2,7 @@
 
 #include "base/Logger.h"
 #include "framework/data/language/LanguageManager.h"
+#include "framework/ui/audio/AudioPlayManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
@@ -74,6 +75,7 @@ void ShowManager::PlayCharacterEvent(const CharacterAnimEvent& e) {
                 Logger::Warning("characterViewBase" + view->GetGameObject()->GetName());
                 view->PlayAnim("idle01", true);
                 PlayEffect("Resurgence", "EFX_Resurrection_01", {0, 0, 0}, view);
+                AudioPlayManager::PlaySFX2D("SFX_Game_Revive");
             }
             return;
         case CharacterAnimType::Die:
@@ -106,6 +108,7 @@ void ShowManager::PlayCardEvent(const CardAnimEvent& e) {
             hand.DisCard(e.card);
             return ChangeDiscard();
         case CardEventType::CemeteryToDeck:
+            AudioPlayManager::PlaySFX2D("SFX_Card_Shuffle");
             ChangeCardGroup();
             return ChangeDiscard();
         case CardEventType::Create:

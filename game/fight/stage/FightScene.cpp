@@ -176,6 +176,7 @@ void FightScene::AddCharacter(const Ptr<FightCharacterBase>& character) {
 void FightScene::CharacterDie(const Ptr<FightCharacterBase>& character) {
     const Ref<CharacterViewBase> view = GetCharacter(character);
     if (!view) return;
+    AudioPlayManager::PlaySFX2D("SFX_Game_Die");
     try {
         character->characterStatusWindow->PlayAnim(true);
         view->PlayAnim("death01", false);

@@ -227,8 +227,10 @@ void CharacterStatusWindow::ChangeArmor(int change, bool hasLapsed) {
     nowArmor = SafeAdd(nowArmor, change);
     SetTrapSum();
     if (hasLapsed) return;  // it fades quietly, or it would look like a hit
-    if (change > 0) ShowIcon(IconChangeItem::c_shieldIcon);
-    AudioPlayManager::PlaySFX2D("AddArmor");
+    if (change > 0) {
+        ShowIcon(IconChangeItem::c_shieldIcon);
+        AudioPlayManager::PlaySFX2D("AddArmor");
+    }
     ShowNumber(Localize("UI/FightWindow/ArmorChange", {WithSign(change)}),
                change > 0 ? StatusChangeItem::c_yellow : StatusChangeItem::c_black);
 }

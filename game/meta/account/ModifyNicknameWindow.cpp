@@ -141,7 +141,7 @@ void ModifyNicknameWindow::SendName() {
 }
 
 void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
-    if (e->code == 0) MiniHintWindow::ShowHint("UI/Public/ReNameSuccess");
+    if (e->code == 0) MiniHintWindow::ShowHint("UI/Public/ReNameSuccess", {}, MiniHintWindow::c_done);
     RequestModifyName2Server::SendMsg();
     // A player without a name can only try another one.
     if (e->code == 0 || price > 0) Close();

@@ -29,7 +29,6 @@
 namespace {
 
 constexpr const char* c_swordSound = "SFX_UI_SwordOut1";
-constexpr float c_swordVolume = 0.05f;
 
 // Seconds after the tap that opens the door
 constexpr float c_leavesOpen = 0.5f;
@@ -236,7 +235,7 @@ void MainMenuWindow::RedPointUpdate() {
 
 void MainMenuWindow::OpenDoorAnim() {
     isStartAnim = true;
-    AudioPlayManager::PlaySFX2D(c_swordSound, c_swordVolume);
+    AudioPlayManager::PlaySFX2D(c_swordSound);
     AddAnimData(AnimSystem::TguiMove(GetGameObject("Sword0"), std::nullopt, v3_SwordEndPos0, {.time = 0.1f}));
     AddAnimData(AnimSystem::TguiMove(GetGameObject("Sword1"), std::nullopt, v3_SwordEndPos1,
                                      {.time = 0.1f, .delayTime = 0.05f}));
@@ -291,7 +290,7 @@ void MainMenuWindow::ReturnSwords() {
         isStartAnim = false;
         OnDoorClosed();
     };
-    AudioPlayManager::PlaySFX2D(c_swordSound, c_swordVolume);
+    AudioPlayManager::PlaySFX2D(c_swordSound);
     for (const char* sword : {"Sword0", "Sword1"}) {
         SetActive(sword, true);
         AddAnimData(AnimSystem::TguiAlpha(GetGameObject(sword), 0.0f, 1, {.time = 0.15f}));

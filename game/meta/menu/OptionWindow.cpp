@@ -134,7 +134,7 @@ void OptionWindow::InitLanguages() {
     dropdown_Language->SetValueQuietly(current);
     dropdown_Language->onValueChanged = [offered](int index) {
         LanguageManager::SetSaveUseLanguage(offered.at(static_cast<std::size_t>(index)));
-        MiniHintWindow::ShowHint("UI/Tips/NeedReboot");
+        MiniHintWindow::ShowHint("UI/Tips/NeedReboot", {}, MiniHintWindow::c_done);
     };
 }
 

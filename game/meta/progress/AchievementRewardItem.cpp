@@ -105,5 +105,5 @@ void AchievementRewardItem::OnClaimed(const Ptr<AchievementRewardGet2Client>& e,
     if (e->code != 0) return;
     Player::GetUserData()->getRewardKeys.push_back(e->rewardKey);
     UpdateItem();
-    MiniHintWindow::ShowHint("UI/AchievementWindow/GetSuccess");
+    MiniHintWindow::ShowHint("UI/AchievementWindow/GetSuccess", {}, MiniHintWindow::c_done);
 }

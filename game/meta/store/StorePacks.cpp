@@ -193,7 +193,7 @@ void StoreWindow::PlayOpening() {
     openPackageItem->GetGameObject()->SetLocalPosition(GetGameObject("Shopping")->GetLocalPosition());
     openPackageItem->PlayOpenAnim(c_requestTime);
     AudioPlayManager::PlaySFX2D("SFX_Game_Light");
-    AudioPlayManager::PlaySFX2D("SFX_Game_Beng", 3, c_bangTime);
+    AudioPlayManager::PlaySFX2D("SFX_Game_Beng", 1, c_bangTime);
     DuringOpening(c_lightStart, [this] { PlayOpenPackageEFX(true); });
     DuringOpening(c_requestTime, [this] { OpenBag(openPackageItem->cardBagID); });
     DuringOpening(c_bangTime, &ShakeCameras);

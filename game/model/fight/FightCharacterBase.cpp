@@ -103,7 +103,7 @@ void FightCharacterBase::PlayBuffAudio(bool isBuff) const {
     if (isBuff)
         PlaySound("SFX_Game_Buff", 1);
     else
-        PlaySound("SFX_Game_DeBuff", 0.5f);
+        PlaySound("SFX_Game_DeBuff", 1);
 }
 
 FightMonsterInfo::FightMonsterInfo(const MonsterInfo& info) : data(info.data), position(info.position) {

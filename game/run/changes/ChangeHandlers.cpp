@@ -34,7 +34,7 @@ void FlyIcons(ShowEffectWindow& window, const std::string& icon, int count, cons
 
 void OnPetLevelUp(ShowEffectWindow&, const GeneralPetLevelUp2Client& e) {
     Logger::Log(Concat("Pet level: ", e.newLevel));
-    Play("Button_08");
+    Play("SFX_Game_LevelUpCard");
 }
 
 void ShowPetUses(ShowEffectWindow& window, int change) {
@@ -133,6 +133,7 @@ void OnGeneralUpgradeCard(ShowEffectWindow& window, const GeneralUpgradeCard2Cli
     if (isShownElsewhere) return;
     for (const Ptr<GameCardInfo>& card : e.cardInfos)
         window.AddShowEffect(card, ShowEffectType::CardLevelUp);
+    if (!e.cardInfos.empty()) Play("SFX_Game_LevelUpCard");
 }
 
 // --- The account

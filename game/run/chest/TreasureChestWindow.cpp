@@ -4,6 +4,7 @@
 
 #include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
+#include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/model/player/Player.h"
@@ -40,6 +41,7 @@ void TreasureChestWindow::OnOpen() {
     SetActive(c_burst, false);
     SetActive("Button_AD", false);
     SetText("Title", Localize("UI/TreasureChestWindow/TapToOpen"));
+    AudioGroupSystem::Play("Map", 1);  // a boss leaves his chest, and his music
 
     const GameData& run = *Player::GetGameData();
     GameSceneManager::isRefresh = false;

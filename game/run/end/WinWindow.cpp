@@ -10,7 +10,7 @@ static const Vector3 c_buttonInside(-275, 170, 0);
 
 void WinWindow::OnOpen() {
     AddOnClickListener("Btn_OK", {this, &WinWindow::OnBtn_OK});
-    AudioPlayManager::PlayMusic2D("magicExplosion", 0, 1, false);
+    AudioPlayManager::PlaySFX2D("magicExplosion");
     SetTextByLanguagePath("info", "UI/Tips/PlayerEscape");
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LinearLayoutGroup.h"
 #include "framework/ui/Window.h"
+#include "framework/ui/audio/AudioGroupSystem.h"
 #include "framework/util/random/EffectRandom.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RoomRecords.h"
@@ -159,6 +160,7 @@ void RewardItemWindow::ResetLayout() {
 }
 
 Routine RewardItemWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    AudioGroupSystem::Play("Map", 1);  // the fanfare is in its key, not in the fight's
     AudioPlayManager::PlaySFX2D("SFX_Game_WinGame");
     AddAnimData(AnimSystem::Rotate(GetGameObject("Image_Top_Light"), Vector3(0), Vector3(0, 0, 360),
                                    {.time = c_lightTurnTime, .repeatType = RepeatType::Loop}));

@@ -42,10 +42,19 @@ public:
         if (recipe.melody > 0) PlayMelody();
         Synthesizer::AddRoom(sound, recipe.room, !recipe.once);
         Synthesizer::Level(sound, 0.8f);
+        if (!recipe.once && recipe.bars >= 16) StartWithMelody();
         return std::move(sound);
     }
 
 private:
+    // Screens come and go, and each time their piece begins anew: its four bars without melody come last.
+    void StartWithMelody() {
+        for (std::vector<float>* side : {&sound.left, &sound.right})
+            std::rotate(side->begin(),
+                        side->begin() + static_cast<std::ptrdiff_t>(StartOf(4) * beat * c_sampleRate),
+                        side->end());
+    }
+
     // Steps of the scale count from the key's note in the third octave.
     float PitchOf(int step) const {
         int octave = step >= 0 ? step / 7 : -((6 - step) / 7);
@@ -145,6 +154,7 @@ private:
             int offset;  // from the chord's root
         };
         std::vector<Step> phrases[2];
+        random.seed(static_cast<unsigned>(recipe.seed));  // the tune stays when the others change
         for (std::vector<Step>& phrase : phrases) {
             int place = 4;
             for (int bar = 0; bar < 4; ++bar) {

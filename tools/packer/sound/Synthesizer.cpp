@@ -38,7 +38,9 @@ private:
     float first = 0, second = 0;
 };
 
-float ShapeOf(Wave wave, float phase, float time, float length) {
+// Two turns are counted, because the bell's second tone makes seven in that time.
+float ShapeOf(Wave wave, float turns, float time, float length) {
+    float phase = turns - std::floor(turns);
     switch (wave) {
         case Wave::Triangle:
             return 4 * std::abs(phase - 0.5f) - 1;
@@ -48,7 +50,7 @@ float ShapeOf(Wave wave, float phase, float time, float length) {
             return 2 * phase - 1;
         case Wave::Bell:
             return std::sin(c_turn * phase +
-                            3.2f * std::exp(-5 * time / length) * std::sin(c_turn * phase * 3.5f));
+                            1.5f * std::exp(-5 * time / length) * std::sin(c_turn * turns * 3.5f));
         case Wave::Voice:
             return 0.55f * std::sin(c_turn * phase) + 0.3f * std::sin(2 * c_turn * phase) +
                    0.2f * std::sin(3 * c_turn * phase) + 0.08f * std::sin(5 * c_turn * phase);
@@ -160,7 +162,7 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
         float pitch = layer.pitch * std::pow(slide, part) *
                       (1 + layer.vibrato * std::sin(c_turn * 5.2f * time) * std::min(1.0f, time * 3));
         phase += pitch / c_sampleRate;
-        phase -= std::floor(phase);
+        phase -= 2 * std::floor(phase / 2);
         float value = layer.wave == Wave::Noise   ? noise.Next()
                       : layer.wave == Wave::Pluck ? string.Next() * 1.6f
                                                   : ShapeOf(layer.wave, phase, time, layer.time);
@@ -178,6 +180,25 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
         sound.left[at] += value * leftPart;
         sound.right[at] += value * rightPart;
     }
+}
+
+// Equal volumes are equally loud: the loudest 0.4 seconds count, and peaks that stick out are rounded off.
+void EvenOut(Sound& sound, float volume) {
+    constexpr std::size_t window = c_sampleRate * 2 / 5;
+    constexpr float loudness = 0.15f;
+    std::vector<float> power;
+    float deep = 0, sum = 0, loudest = 0;
+    for (std::size_t i = 0; i < sound.GetCount(); ++i) {
+        float sample = (sound.left[i] + sound.right[i]) / 2;
+        deep += (sample - deep) * 0.02f;  // small speakers leave out what is below 140 Hz
+        power.push_back((sample - deep) * (sample - deep));
+        sum += power[i] - (i >= window ? power[i - window] : 0);
+        loudest = std::max(loudest, sum / static_cast<float>(window));
+    }
+    float scale = loudness * volume / std::sqrt(loudest + 1e-9f);
+    for (std::vector<float>* side : {&sound.left, &sound.right})
+        for (float& sample : *side)
+            sample = 0.9f * std::tanh(sample * scale / 0.9f);
 }
 
 }  // namespace
@@ -201,8 +222,8 @@ void Synthesizer::Play(Sound& sound, const SoundLayer& layer, float balance, boo
     std::istringstream notes(layer.notes);
     SoundLayer one = layer;
     for (std::string note; notes >> note; one.at += layer.step) {
-        if (note == "-") continue;  // a rest
-        one.pitch = GetPitch(note);
+        if (note == "-") continue;                                      // a rest
+        one.pitch = GetPitch(note) * layer.pitch / SoundLayer().pitch;  // "like" may have shifted it
         PlayTone(sound, one, balance, isLoop);
     }
 }
@@ -263,6 +284,7 @@ Sound Synthesizer::Make(const SoundRecipe& recipe) {
         Play(sound, layer);
     }
     AddRoom(sound, recipe.room, false);
-    Level(sound, recipe.volume);
+    Level(sound, 1);
+    EvenOut(sound, recipe.volume);
     return sound;
 }
