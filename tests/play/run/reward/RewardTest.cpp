@@ -65,13 +65,16 @@ TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
     ASSERT_TRUE(RunUntil([&] { return Offer().cardIDs.at(0) != before; }));
     Run(1);
     EXPECT_EQ(WaitFor<SelectCardWindow>()->GetCardItems().at(0)->gameCardInfo, Offer().cardIDs.at(0));
+    RewardItemData2Client late;
+    late.rewardItemsData = MakePtr<RewardItemsData>(Offer());
     CancelPicker();
     ASSERT_TRUE(RunUntil([&] { return Rows().size() == 1; }));
+    EXPECT_TRUE(Offer().cardIDs.empty());
 
     // New data doesn't repeat a row that is gone.
-    const Ptr<GameCardInfo> second = Offer().cardIDs.at(0);
-    OnServer([](ServerRun& run) { run.fight.RefreshReward(); });
-    ASSERT_TRUE(RunUntil([&] { return Offer().cardIDs.at(0) != second; }));
+    server->Push(late);
+    ASSERT_TRUE(RunUntil([&] { return !Offer().cardIDs.empty(); }));
+    EXPECT_EQ(Rows().size(), 1u);
     EXPECT_FALSE(UIManager::GetUI<SelectCardWindow>());
 
     Tap(window->GetGameObject("Button_GiveUpReward"));
