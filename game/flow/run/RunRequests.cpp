@@ -1,6 +1,7 @@
 #include "game/flow/run/RunRequests.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "base/Types.h"
 #include "framework/core/ApplicationStatusManager.h"
@@ -10,7 +11,6 @@
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/ModelHooks.h"
-#include "game/model/fight/FightEvents.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RoomRecords.h"
@@ -42,7 +42,6 @@ const std::map<std::string, Answers>& GetAnswers() {
         Answered<TreasureChestSelect2Server, TreasureChestSelect2Client>(),
         Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(),
         Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(),
-        Answered<ClientFightStart2Server, AnimControlEvent>(),
         Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(),
         Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(),
         Answered<RewardComplete2Server, RewardComplete2Client>(),
@@ -74,10 +73,15 @@ bool RunRequests::MaySend(const std::string& request) {
 void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
     const std::string& type = e->m_MessgaeType;
     const bool isRefusal = type == Types::NameOf<ErrorMessage>();  // it doesn't say of what
-    const auto answered = std::erase_if(waiting, [&](const auto& entry) {
-        return isRefusal || std::ranges::count(GetAnswers().at(entry.first), type) > 0;
-    });
-    if (answered > 0) hasReconnected = false;
+    // The server takes requests in turn, so it has also seen those that were sent before the answered one, and
+    // ignored them: a second tap on a room that was open already, for example.
+    std::optional<Clock::time_point> answered;
+    for (const auto& [request, since] : waiting)
+        if (isRefusal || std::ranges::count(GetAnswers().at(request), type) > 0)
+            answered = answered ? std::max(*answered, since) : since;
+    if (!answered) return;
+    std::erase_if(waiting, [&](const auto& entry) { return entry.second <= *answered; });
+    hasReconnected = false;
 }
 
 void RunRequests::Update() {

@@ -92,8 +92,8 @@ TEST_F(Bonfire, DiggingWorksOnceInARun) {
     SitDown();
     EXPECT_EQ(TextOf(Option(BonfireEventType::Relic_Get), "Text_UserTimes"), "(1/1)");
     Choose(BonfireEventType::Relic_Get);
-    Choose(BonfireEventType::RecoverPotionCard);
-    EXPECT_EQ(WaitForTip(), Localize("Game/BonfireHint/RecoverPotionCard"));
+    Choose(BonfireEventType::Rest);
+    EXPECT_EQ(WaitForTip(), Localize("Game/Data/BonfireHint/FullHP"));
     MoveOn();
 }
 
