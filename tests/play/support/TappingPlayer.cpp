@@ -27,6 +27,7 @@ namespace {
 constexpr float c_frame = 1 / 15.0f;
 constexpr std::size_t c_movesKept = 25;
 constexpr double c_likingOfAHint = 10;  // what the tutorial points at
+constexpr double c_likingOfALonging = 100;
 
 // How much the player likes a button, by a part of "Window/Button". The first entry that fits counts. Waiting
 // and all other buttons have the weight 1; buttons of one name share theirs.
@@ -34,6 +35,7 @@ const std::pair<const char*, double> c_likes[] = {
     {"MainMenuWindow/door_Start", 5},
     {"MainMenuWindow/", 0},
     {"GamePlayerStateWindow/", 0},
+    {"LoginWindow/", 0},  // other ways to sign in lead to other accounts
     {"MapWindow/Button_Click", 10},
     {"MapWindow/Button_Cutline", 0.003},
     {"MapWindow/Button_Return", 0.2},
@@ -80,7 +82,7 @@ bool IsChoosingChapter() {
     return setup && !setup->GetGameObject("Btn_Light")->IsActiveSelf();
 }
 
-double LikingOf(const std::string& name) {
+double UsualLiking(const std::string& name) {
     for (const auto& [start, weight] : c_likesWhileChoosing)
         if (name.starts_with(start) && IsChoosingChapter()) return weight;
     for (const auto& [part, weight] : c_likes)
@@ -129,12 +131,22 @@ bool HitsAny(Vector2 point, std::span<const char* const> names) {
 
 }  // namespace
 
-std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() {
+void TappingPlayer::LongFor(std::vector<std::string> buttons, float seconds) {
+    longedFor = std::move(buttons);
+    endOfLonging = time + seconds;
+}
+
+double TappingPlayer::LikingOf(const GameObject& object, const std::string& name) const {
+    if (time < endOfLonging && std::ranges::count(longedFor, name)) return c_likingOfALonging;
+    return IsPointedAt(object) ? c_likingOfAHint : UsualLiking(name);
+}
+
+std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() const {
     std::vector<Option> options{{Gesture::Wait, nullptr, "wait", 1}};
     std::map<std::string, int> namesakes;
     const auto add = [&](GameObject* object) {
         const std::string name = NameOf(*object);
-        const double liking = IsPointedAt(*object) ? c_likingOfAHint : LikingOf(name);
+        const double liking = LikingOf(*object, name);
         if (liking == 0 || IsClosedRoom(name, *object)) return;
         // On the map itself that button leads to the main menu.
         if (name == "MapWindow/Button_Return" && IsIn("GameStatus")) return;

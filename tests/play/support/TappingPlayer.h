@@ -21,8 +21,11 @@ public:
     // Wild moves that start no run, so that they get deep into the menu's screens.
     void RoamTheMenu(float seconds);
     void Wait(float seconds);
+    // For a while the player is after these buttons ("Window/Button"), whatever else there is to do.
+    void LongFor(std::vector<std::string> buttons, float seconds);
 
     bool Chance(double probability) { return std::bernoulli_distribution(probability)(dice); }
+    int Choose(int most) { return std::uniform_int_distribution(0, most)(dice); }
     // Game time so far, counting the time without a connection at a tenth.
     float GetTime() const { return time; }
     // While nothing happens, frames take longer in real time: the server may just be slow.
@@ -39,7 +42,8 @@ private:
         double weight;
     };
 
-    static std::vector<Option> FindOptions();
+    std::vector<Option> FindOptions() const;
+    double LikingOf(const GameObject& object, const std::string& name) const;
     static void AddFightOptions(std::vector<Option>& options);
     std::optional<Vector2> FindPoint(const Ref<GameObject>& object);
     bool Try(const Option& option);
@@ -53,5 +57,7 @@ private:
     float time = 0;
     bool isPatient = false;
     bool isRoaming = false;
+    std::vector<std::string> longedFor;
+    float endOfLonging = 0;
     std::vector<std::string> lastMoves;
 };

@@ -5,7 +5,9 @@
 
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
+#include "game/meta/start/LoginWindow.h"
 #include "localserver/account/AccountChanges.h"
+#include "network/NetworkManager.h"
 #include "tests/play/support/RunFixture.h"
 #include "tests/play/support/TappingPlayer.h"
 #include "tests/play/whole/Census.h"
@@ -20,6 +22,14 @@ constexpr float c_timeInTheMenu = 120;
 constexpr int c_fewestRooms = 3;  // a run that is given up sooner doesn't count
 constexpr int c_mostRooms = 50;   // an endless run has to end too
 constexpr float c_betweenDrawings = 4;
+// Milliseconds. The game's clock runs some twenty times as fast here, so this is up to two seconds of it.
+constexpr int c_longestDelay = 100;
+
+// The ways out of a run, as a player taps them.
+const std::vector<std::string> c_toTheMenu = {"GamePlayerStateWindow/Button_Option", "OptionWindow/Btn_save"};
+const std::vector<std::string> c_toTheLogin = {"GamePlayerStateWindow/Button_Option", "OptionWindow/Btn_save",
+                                               "OptionWindow/Button_AccountBind",
+                                               "BindLoginPlatformWindow/Button_Logout"};
 
 int Setting(const char* name, int standard) {
     const char* value = std::getenv(name);
@@ -95,6 +105,7 @@ protected:
     const unsigned seed = static_cast<unsigned>(Setting("TAP_SEED", 1));
     bool hasBadLine = false;
     bool hasWildFinger = false;
+    bool isRestless = false;  // leaves at any moment, and comes back
     bool checksGrowth = false;
     std::vector<Census> censuses;
 
@@ -128,6 +139,7 @@ private:
             }
             player.SetPatient(standstill > 2);
             if (standstill < c_longestStandstill / 6) Disturb();
+            if (Status() == "LoginStatus") SignInAgain();
             player.Move();
             if (checksGrowth) DrawNowAndThen();
         }
@@ -181,6 +193,25 @@ private:
         }
         while (hasWildFinger && player.Chance(0.3))
             player.MoveWildly();
+        if (isRestless && player.Chance(0.02)) Leave();
+    }
+
+    void Leave() {
+        const int delay = player.Chance(0.5) ? 0 : player.Choose(c_longestDelay);
+        server->Script([&](ServerScript& script) { script.delay = delay; });
+        if (player.Chance(0.6)) return player.LongFor(c_toTheMenu, 20);
+        if (player.Chance(0.5)) return player.LongFor(c_toTheLogin, 40);
+        if (!Player::user) return;
+        // As if the player had signed in on another device.
+        server->Change([](World& world) { GetAccount(world).token.clear(); });
+        server->DropConnections();
+    }
+
+    void SignInAgain() {
+        const Ref<LoginWindow> login = UIManager::GetUI<LoginWindow>();
+        if (!login || login->GetItems().empty() || !NetworkManager::IsConnect()) return;
+        const Ref<GameObject> guest = login->GetItems()[0]->GetGameObject();
+        if (CanTap(guest)) Tap(guest);
     }
 
     void CutTheLine() {
@@ -224,6 +255,13 @@ TEST_F(WholeGame, Plain) {
 
 TEST_F(WholeGame, OnABadLine) {
     hasBadLine = true;
+    AllowReportsOfACut();
+    PlayRuns();
+}
+
+// Not part of ./check yet: --gtest_also_run_disabled_tests --gtest_filter=*Restless
+TEST_F(WholeGame, DISABLED_Restless) {
+    isRestless = true;
     AllowReportsOfACut();
     PlayRuns();
 }
