@@ -5,14 +5,16 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <tuple>
 #include <typeindex>
+#include <utility>
 #include <vector>
 
 #include "base/Ptr.h"
 #include "base/Ref.h"
 
 // A number that no earlier call gave.
-std::uint64_t NextToken();
+uint64_t NextToken();
 
 // What delegates of all signatures share: lists of handlers that are compared and joined by their identity.
 // It stands apart so that it is compiled once, and not again for every signature in every file.
@@ -34,7 +36,7 @@ protected:
 
         bool operator==(const Entry& other) const;
         bool IsAlive() const { return (!life || life->object) && (!isShared || !shared.expired()); }
-        void Identify(const void* bytes, std::size_t size, const std::type_info& type);
+        void Identify(const void* bytes, size_t size, const std::type_info& type);
         // As a lambda: no two are equal.
         void IdentifyAnew();
     };
@@ -43,11 +45,69 @@ protected:
     void Append(const DelegateList& other);
     // Where the latest run of handlers stands that equals the other's list; for one handler, the latest
     // equal. -1: nowhere.
-    std::ptrdiff_t FindRun(const DelegateList& other) const;
+    ptrdiff_t FindRun(const DelegateList& other) const;
     void Remove(const DelegateList& other);
     bool Equals(const DelegateList& other) const;
 
     std::shared_ptr<const std::vector<Entry>> handlers;
+};
+
+// Fits handlers to the signature of a delegate: they may leave out the last arguments.
+template <class R, class... A>
+class HandlerFit {
+    template <size_t At>
+    using Type = std::tuple_element_t<At, std::tuple<A...>>;
+
+    template <class Numbers>
+    struct First;
+    template <size_t... I>
+    struct First<std::index_sequence<I...>> {
+        template <class... B>
+        static constexpr bool Are = std::is_same_v<void(B...), void(Type<I>...)>;
+        template <class F>
+        static constexpr bool Suit = std::is_invocable_r_v<R, F&, Type<I>...>;
+
+        template <class F>
+        static auto PassTo(F handler) {
+            return [handler = std::move(handler)](Type<I>... first, auto&&...) mutable -> R {
+                return handler(std::forward<Type<I>>(first)...);
+            };
+        }
+    };
+    template <size_t N>
+    using FirstOf = First<std::make_index_sequence<N>>;
+
+    // How many arguments the handler takes; -1 when it can't be called.
+    template <class F, size_t N = sizeof...(A)>
+    static constexpr int Count() {
+        if constexpr (FirstOf<N>::template Suit<F>)
+            return N;
+        else if constexpr (N > 0)
+            return Count<F, N - 1>();
+        else
+            return -1;
+    }
+
+public:
+    template <class F>
+    static constexpr bool CanCall() {
+        return Count<F>() >= 0;
+    }
+    template <class... B>
+    static constexpr bool StartsWith() {
+        if constexpr (sizeof...(B) <= sizeof...(A))
+            return FirstOf<sizeof...(B)>::template Are<B...>;
+        else
+            return false;
+    }
+    // The handler as one that takes all arguments.
+    template <class F>
+    static auto Adapt(F handler) {
+        if constexpr (Count<F>() == sizeof...(A))
+            return handler;
+        else
+            return FirstOf<Count<F>()>::PassTo(std::move(handler));
+    }
 };
 
 template <class Signature>
@@ -61,11 +121,13 @@ class Delegate;
 //     changed(7);                                // over a snapshot: handlers may add and remove
 //     changed -= {this, &Window::OnChanged};     // the latest equal one
 //
-// A handler may take no arguments where the signature has some. The same handler twice runs twice. A
+// A handler may leave out trailing arguments, or all. The same handler twice runs twice. A
 // lambda's identity is the Delegate it was first put in: keep that to remove it. An error stops the handlers
 // after it and goes to the caller.
 template <class R, class... A>
 class Delegate<R(A...)> : public DelegateList {
+    using Fit = HandlerFit<R, A...>;
+
 public:
     // One of them, for callers that guard each call.
     class Handler {
@@ -79,46 +141,25 @@ public:
 
     Delegate() = default;
     Delegate(std::nullptr_t) {}
-    Delegate(R (*function)(A...)) {
-        if (function)
-            PutFunction(function,
-                        [function](A... arguments) -> R { return function(std::forward<A>(arguments)...); });
-    }
     template <class F>
-    requires(std::is_invocable_r_v<R, F&, A...> && !std::is_same_v<std::decay_t<F>, Delegate> &&
-             !std::is_same_v<std::decay_t<F>, R (*)(A...)>) Delegate(F lambda) {
-        PutLambda(std::move(lambda));
+    requires(!std::is_same_v<F, Delegate> && Fit::template CanCall<F>()) Delegate(F lambda) {
+        PutLambda(Fit::Adapt(std::move(lambda)));
     }
-    template <class C, class Base>
-    Delegate(C* object, R (Base::*method)(A...)) {
-        PutMethod(object, method, [object, method](A... arguments) -> R {
-            return (object->*method)(std::forward<A>(arguments)...);
-        });
+    template <class... B>
+    requires(Fit::template StartsWith<B...>()) Delegate(R (*function)(B...)) {
+        if (function) PutFunction(function, Fit::Adapt(function));
     }
-    template <class C, class Base>
-    Delegate(const Ptr<C>& object, R (Base::*method)(A...)) {
-        PutMethod(object, method, [raw = object.get(), method](A... arguments) -> R {
-            return (raw->*method)(std::forward<A>(arguments)...);
-        });
+    template <class C, class Base, class... B>
+    requires(Fit::template StartsWith<B...>()) Delegate(C* object, R (Base::*method)(B...)) {
+        PutMethod(object, method, Fit::Adapt([object, method](B... arguments) -> R {
+                      return (object->*method)(std::forward<B>(arguments)...);
+                  }));
     }
-
-    // The same for handlers that leave all arguments out.
-    Delegate(R (*function)()) requires(sizeof...(A) > 0) {
-        if (function) PutFunction(function, [function](A...) -> R { return function(); });
-    }
-    template <class F>
-    requires(sizeof...(A) > 0 && std::is_invocable_r_v<R, F&> && !std::is_invocable_r_v<R, F&, A...> &&
-             !std::is_same_v<std::decay_t<F>, Delegate> && !std::is_same_v<std::decay_t<F>, R (*)()>)
-        Delegate(F lambda) {
-        PutLambda([lambda = std::move(lambda)](A...) mutable -> R { return lambda(); });
-    }
-    template <class C, class Base>
-    requires(sizeof...(A) > 0) Delegate(C* object, R (Base::*method)()) {
-        PutMethod(object, method, [object, method](A...) -> R { return (object->*method)(); });
-    }
-    template <class C, class Base>
-    requires(sizeof...(A) > 0) Delegate(const Ptr<C>& object, R (Base::*method)()) {
-        PutMethod(object, method, [raw = object.get(), method](A...) -> R { return (raw->*method)(); });
+    template <class C, class Base, class... B>
+    requires(Fit::template StartsWith<B...>()) Delegate(const Ptr<C>& object, R (Base::*method)(B...)) {
+        PutMethod(object, method, Fit::Adapt([raw = object.get(), method](B... arguments) -> R {
+                      return (raw->*method)(std::forward<B>(arguments)...);
+                  }));
     }
 
     // A lambda that is skipped once its owner is gone.

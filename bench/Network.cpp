@@ -32,8 +32,9 @@ void RecordsThereAndBack(benchmark::State& state) {
     NetworkManager::Init<JsonNetworkService, Mirror>();
     JsonMessageProcessingController::Init();
     int64_t count = 0;
-    const TypeEventHandle<MapEnterNode2Client> listener =
-        [&](const Ptr<MapEnterNode2Client>& record, const Values&) { count += record->nodeID == 3; };
+    const TypeEventHandle<MapEnterNode2Client> listener = [&](const Ptr<MapEnterNode2Client>& record) {
+        count += record->nodeID == 3;
+    };
     GlobalEvent::AddTypeEvent<MapEnterNode2Client>(listener);
     constexpr int perFrame = 1000;
     state.SetLabel("50,000 items a second");

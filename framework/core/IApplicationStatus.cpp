@@ -17,9 +17,8 @@ Ref<UIWindowBase> IApplicationStatus::OpenUI(const std::string& name) {
 }
 
 void IApplicationStatus::OpenUIAsync(const std::string& name) {
-    UIManager::OpenUIAsync(name, UICallBack::Owned(this, [this](const Ref<UIWindowBase>& ui, const Values&) {
-                               m_uiList.push_back(ui);
-                           }));
+    UIManager::OpenUIAsync(
+        name, UICallBack::Owned(this, [this](const Ref<UIWindowBase>& ui) { m_uiList.push_back(ui); }));
 }
 
 void IApplicationStatus::CloseUI(const Ref<UIWindowBase>& ui, bool isPlayAnim) {

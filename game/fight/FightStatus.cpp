@@ -149,7 +149,7 @@ void FightStatus::ListenToFightEvents() {
 }
 
 template <class Event>
-void FightStatus::OnFightEvent(const Ptr<Event>& e, const Values&) {
+void FightStatus::OnFightEvent(const Ptr<Event>& e) {
     const Ptr<FightData> fight = FindFight();
     if (!fight) return;  // it was on its way when the fight ended
     fight->Init();
@@ -158,13 +158,13 @@ void FightStatus::OnFightEvent(const Ptr<Event>& e, const Values&) {
     if (isShown && fightScene && fightScene->fightData == fight) fightScene->ReceviceAnim(e);
 }
 
-void FightStatus::OnCanPut(const Ptr<OperationCanPut2Client>& e, const Values&) {
+void FightStatus::OnCanPut(const Ptr<OperationCanPut2Client>& e) {
     if (const Ptr<FightData> fight = FindFight()) fight->GetCard(e->cardID)->canPut = e->canPut;
 }
 
 // --- The reward
 
-void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e, const Values&) {
+void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e) {
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run) return;
     run->rewardData->rewardItemsData = e->rewardItemsData;
@@ -174,7 +174,7 @@ void FightStatus::OnReward(const Ptr<RewardItemData2Client>& e, const Values&) {
         GameFlowController::SetTaget(GameFlowTargetType::Reward);
 }
 
-void FightStatus::OnRewardComplete(const Ptr<RewardComplete2Client>&, const Values&) {
+void FightStatus::OnRewardComplete(const Ptr<RewardComplete2Client>&) {
     const Ptr<GameData> run = Player::GetGameData();
     if (!run) return;
     run->fightData = nullptr;

@@ -53,10 +53,10 @@ private:
     template <class... Events>
     void ListenToFightEvents();
     template <class Event>
-    void OnFightEvent(const Ptr<Event>& e, const Values&);
-    void OnCanPut(const Ptr<OperationCanPut2Client>& e, const Values&);
-    void OnReward(const Ptr<RewardItemData2Client>& e, const Values&);
-    void OnRewardComplete(const Ptr<RewardComplete2Client>& e, const Values&);
+    void OnFightEvent(const Ptr<Event>& e);
+    void OnCanPut(const Ptr<OperationCanPut2Client>& e);
+    void OnReward(const Ptr<RewardItemData2Client>& e);
+    void OnRewardComplete(const Ptr<RewardComplete2Client>& e);
 
     Ptr<FightData> fightData;
     Ptr<FightScene> fightScene;

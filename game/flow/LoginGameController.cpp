@@ -20,10 +20,9 @@ void LoginGameController::Init() {
     AutoReconnectController::Init();
     if (isInit) return;
     isInit = true;
-    GlobalEvent::AddTypeEvent<UserLogin2Client>(
-        [](const Ptr<UserLogin2Client>& e, const Values&) { OnUserLoginEvent(e); });
+    GlobalEvent::AddTypeEvent<UserLogin2Client>([](const Ptr<UserLogin2Client>& e) { OnUserLoginEvent(e); });
     GlobalEvent::AddTypeEvent<UserLogout2Client>(
-        [](const Ptr<UserLogout2Client>& e, const Values&) { OnUserLogoutEvent(e); });
+        [](const Ptr<UserLogout2Client>& e) { OnUserLogoutEvent(e); });
     OnUserLogin += &ResendMessageManager::OnUserLogin;
     AutoReconnectController::EndReconnect += &LoginGameController::ReLogin;
     ApplicationCallbacks::s_OnApplicationUpdate += &LoginGameController::LogonUpdate;

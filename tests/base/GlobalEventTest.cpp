@@ -84,8 +84,7 @@ TEST_F(GlobalEventTest, TextsWalkTheirHandlersLive) {
 }
 
 TEST_F(GlobalEventTest, ClassesReachEveryHandlerOfExactlyThatClass) {
-    GlobalEvent::AddTypeEvent<Record>(
-        [](const Ptr<Record>&, const Values&) { throw Error("broken window"); });
+    GlobalEvent::AddTypeEvent<Record>([](const Ptr<Record>&) { throw Error("broken window"); });
     GlobalEvent::AddTypeEvent<Record>([&] { heard += "record "; });
     GlobalEvent::AddTypeEvent<SpecialRecord>([&] { heard += "special "; });
     const TypeEventHandle<Record> again = [&] {

@@ -13,7 +13,7 @@ struct Listener : Referable {
 
 struct Knock {};
 int knocks = 0;
-void CountKnock(const Ptr<Knock>&, const Values&) {
+void CountKnock(const Ptr<Knock>&) {
     knocks++;
 }
 

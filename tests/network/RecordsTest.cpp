@@ -57,8 +57,7 @@ TEST_F(RecordsTest, ReceivedRecordsArePublishedAndResultsToldToo) {
         const auto result = arguments.at(0).Get<Ptr<CodeMessageBase>>();
         heard.push_back("code " + std::to_string(result->code) + result->e);
     };
-    const TypeEventHandle<MapEnterNode2Client> onNode = [&](const Ptr<MapEnterNode2Client>& record,
-                                                            const Values&) {
+    const TypeEventHandle<MapEnterNode2Client> onNode = [&](const Ptr<MapEnterNode2Client>& record) {
         heard.push_back("node " + std::to_string(record->nodeID));
     };
     GlobalEvent::AddEvent("ErrorCodeMessage", onResult);

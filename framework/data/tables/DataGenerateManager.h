@@ -54,7 +54,7 @@ template <class T>
 void DataGenerateManager<T>::Init() {
     if (s_isInit) return;
     s_isInit = true;
-    GlobalEvent::AddEvent(MemoryEvent::FreeHeapMemory, [](const Values&) { CleanCache(); });
+    GlobalEvent::AddEvent(MemoryEvent::FreeHeapMemory, [] { CleanCache(); });
 }
 
 template <class T>

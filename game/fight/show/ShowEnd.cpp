@@ -51,7 +51,7 @@ void ShowManager::FightEnd() {
     CardDescriptionManager::ClearNewCardDescribe();
 }
 
-void ShowManager::OnGameResult(const Ptr<GameFightFinished2Client>& e, const Values&) {
+void ShowManager::OnGameResult(const Ptr<GameFightFinished2Client>& e) {
     Logger::Log("OnGameResult");
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run || !run->fightData) return;

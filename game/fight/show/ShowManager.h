@@ -136,7 +136,7 @@ private:
     Ref<CharacterStatusWindow> FindStatusWindow(const Ptr<FightCharacterBase>& character) const;
 
     void GetTurn(const TurnAnimEvent& e);
-    void OnGameResult(const Ptr<GameFightFinished2Client>& e, const Values&);
+    void OnGameResult(const Ptr<GameFightFinished2Client>& e);
     void ShowGameEnd(const TurnAnimEvent& e);
     void LeaveFight(FightResult result);
     void FightEndGoTo();

@@ -30,7 +30,7 @@ void EffectDelay::WhenEnabled() {
 void EffectDelay::Hide() {
     SetShown(false);
     // The timer has no owner, or a reuse during the first wait would cancel it and leave the children hidden.
-    Timer::DelayCallBack(delayTime, [self = Ref<EffectDelay>(this)](const Values&) {
+    Timer::DelayCallBack(delayTime, [self = Ref<EffectDelay>(this)] {
         if (self) self->DelayFunc();
     });
 }

@@ -27,7 +27,7 @@ void SelectAnim::WhenEnabled() {
         AnimSystem::AlphaTo(arrows[i], 0, 1, {.time = c_slideTime});
         AnimOptions slide{.time = c_slideTime, .interp = InterpType::OutCubic};
         // The last slide ends after all the other tweens have taken their final step.
-        if (i + 1 == arrows.size()) slide.callBack = [this](const Values&) { Sway(); };
+        if (i + 1 == arrows.size()) slide.callBack = [this] { Sway(); };
         AnimSystem::Move(arrows[i], statPos[i] - c_startAnimMoveSize * Inwards(i), statPos[i], slide);
     }
 }

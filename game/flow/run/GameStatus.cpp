@@ -168,7 +168,7 @@ void Apply(GameData& run, const GeneralRecoverCardAllLossCount2Client& e) {
 
 template <class... Records>
 void Follow() {
-    (GlobalEvent::AddTypeEvent<Records>([](const Ptr<Records>& e, const Values&) {
+    (GlobalEvent::AddTypeEvent<Records>([](const Ptr<Records>& e) {
          // A record can come after the run has ended.
          if (const Ptr<GameData> run = Player::GetGameData()) Apply(*run, *e);
      }),
@@ -179,7 +179,7 @@ void Follow() {
 
 template <class... Records>
 void GameStatus::FollowRoleChanges() {
-    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e, const Values&) {
+    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e) {
          const Ptr<GameData> run = Player::GetGameData();
          if (!run) return;
          RoleChanges::Apply(*run->roleInfo, *e);
@@ -190,7 +190,7 @@ void GameStatus::FollowRoleChanges() {
 
 void GameStatus::FollowDifficultyEffects() {
     GlobalEvent::AddTypeEvent<GameSelectDefficultyEffect2Client>(
-        [this](const Ptr<GameSelectDefficultyEffect2Client>& e, const Values&) {
+        [this](const Ptr<GameSelectDefficultyEffect2Client>& e) {
             effectsDatas = e->effects;
             isOpenShowDifficultyEffectWindow = true;
         });

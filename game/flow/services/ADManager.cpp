@@ -87,7 +87,7 @@ void ADManager::ClaimReward() {
 }
 
 // The player's mirror has taken the new counter before this runs.
-void ADManager::OnADPlayData(const Ptr<ADPlayData2Client>& e, const Values&) {
+void ADManager::OnADPlayData(const Ptr<ADPlayData2Client>& e) {
     if (!request || !request->isSent || !e->data || e->data->type != request->adType) return;
     const PlayCallBack playCallback = std::exchange(request, std::nullopt)->playCallback;
     if (!IsAdFree()) {

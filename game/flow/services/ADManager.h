@@ -48,7 +48,7 @@ private:
 
     static void ClaimReward();
     static void OnSDKReply(const OnADInfo& info);
-    static void OnADPlayData(const Ptr<ADPlayData2Client>& e, const Values&);
+    static void OnADPlayData(const Ptr<ADPlayData2Client>& e);
     static void OnUpdate();
 
     static std::optional<Request> request;

@@ -46,7 +46,7 @@ void AccountMergeController::SDKLoginCallBack(const OnLoginInfo& info) {
     OnConfirmMergeExistAccountCallback(failure);
 }
 
-void AccountMergeController::OnAccountMergeInfo(const Ptr<AccountMergeInfo2Client>& e, const Values&) {
+void AccountMergeController::OnAccountMergeInfo(const Ptr<AccountMergeInfo2Client>& e) {
     if (e->code == 0 && e->mergeAccount) Logger::Log("要绑定的账户已存在：" + e->mergeAccount->userID);
     OnMergeAccountExist(e);
 }
@@ -55,8 +55,7 @@ void AccountMergeController::ConfirmMerge(bool useCurrentAccount) {
     SendRecord(ConfirmMergeExistAccount2Server{useCurrentAccount});
 }
 
-void AccountMergeController::OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e,
-                                                        const Values&) {
+void AccountMergeController::OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e) {
     if (e->code != 0)
         Logger::Error("绑定出错");
     else if (std::ranges::count(areadyBindPlatform, e->loginType) > 0)
@@ -70,8 +69,7 @@ void AccountMergeController::RequsetAreadyBindPlatform() {
     SendRecord(RequsetAreadyBindPlatform2Server());
 }
 
-void AccountMergeController::OnRequsetAreadyBindPlatform(const Ptr<RequsetAreadyBindPlatform2Client>& e,
-                                                         const Values&) {
+void AccountMergeController::OnRequsetAreadyBindPlatform(const Ptr<RequsetAreadyBindPlatform2Client>& e) {
     areadyBindPlatform = e->areadyBindPlatforms;
     OnRequsetAreadyBindPlatformCallBack(areadyBindPlatform);
 }

@@ -37,9 +37,9 @@ public:
 private:
     static void OnUserLogin() { RequsetAreadyBindPlatform(); }
     static void SDKLoginCallBack(const OnLoginInfo& info);
-    static void OnAccountMergeInfo(const Ptr<AccountMergeInfo2Client>& e, const Values&);
-    static void OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e, const Values&);
-    static void OnRequsetAreadyBindPlatform(const Ptr<RequsetAreadyBindPlatform2Client>& e, const Values&);
+    static void OnAccountMergeInfo(const Ptr<AccountMergeInfo2Client>& e);
+    static void OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e);
+    static void OnRequsetAreadyBindPlatform(const Ptr<RequsetAreadyBindPlatform2Client>& e);
 
     inline static Platforms areadyBindPlatform;
     inline static bool isWaiting = false;  // for the platform's answer

@@ -10,7 +10,7 @@ void AnnouncementController::Init() {
     LoginGameController::OnUserLogout += [] { ClearCache(); };
 }
 
-void AnnouncementController::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e, const Values&) {
+void AnnouncementController::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
     OnAnnouncementMessage(e);
 }
 

@@ -19,7 +19,7 @@ public:
     static void ConfirmMessage(const std::string& id, const std::string& useTag);
 
 private:
-    static void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e, const Values&);
+    static void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e);
 
     inline static Announcements messageCache;
 };

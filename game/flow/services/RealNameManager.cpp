@@ -98,6 +98,6 @@ void RealNameManager::OnNeedLogout() {
     LoginGameController::Logout();
 }
 
-void RealNameManager::OnRequestRealNameResult(const Ptr<RequestRealNameState2Client>& e, const Values&) {
+void RealNameManager::OnRequestRealNameResult(const Ptr<RequestRealNameState2Client>& e) {
     RealNameLimitEvent::Dispatch(e->onlineTime, e->night, e->canPlay, e->realNameStatus, e->adult);
 }

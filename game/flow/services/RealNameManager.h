@@ -43,7 +43,7 @@ private:
     void OnLoginEvent(const Ptr<UserLogin2Client>& t);
     void OnLogoutEvent();
     void OnNeedLogout();
-    void OnRequestRealNameResult(const Ptr<RequestRealNameState2Client>& e, const Values&);
+    void OnRequestRealNameResult(const Ptr<RequestRealNameState2Client>& e);
 
     bool openRealName = false;
     RealNameStatus realNameStatus = RealNameStatus::NotNeed;

@@ -12,5 +12,5 @@ public:
     static void UseRemeedCode(const std::string& code);
 
 private:
-    static void OnRemeedCodeUse(const Ptr<RemeedCodeUse2Client>& e, const Values&) { OnUserRemeedCode(e); }
+    static void OnRemeedCodeUse(const Ptr<RemeedCodeUse2Client>& e) { OnUserRemeedCode(e); }
 };

@@ -18,7 +18,7 @@ public:
                                const std::vector<std::string>& parameters);
 
 private:
-    static void OnReplySendSMS(const Ptr<ReplySendSMS2Client>& e, const Values&) { SendResult(e); }
+    static void OnReplySendSMS(const Ptr<ReplySendSMS2Client>& e) { SendResult(e); }
 
     inline static bool isInit = false;
 };

@@ -140,7 +140,7 @@ void ModifyNicknameWindow::SendName() {
     SendRecord(ModifyNickname2Server{inputField->GetText()});
 }
 
-void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
+void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e) {
     if (e->code == 0) MiniHintWindow::ShowHint("UI/Public/ReNameSuccess", {}, MiniHintWindow::c_done);
     RequestModifyName2Server::SendMsg();
     // A player without a name can only try another one.

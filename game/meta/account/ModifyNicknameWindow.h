@@ -36,7 +36,7 @@ private:
     void OnButton_Ok();
     void OnConfirmed(const std::string& key, bool isOk);
     void SendName();
-    void OnModifyNickname(const Ptr<ModifyNickname2Client>& e, const Values&);
+    void OnModifyNickname(const Ptr<ModifyNickname2Client>& e);
     void OnRelogin();
 
     Ref<InputField> inputField;

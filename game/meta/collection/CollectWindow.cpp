@@ -275,7 +275,7 @@ void CollectWindow::Btn_ResolveAll() {
 
 // --- Answers
 
-void CollectWindow::OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Values&) {
+void CollectWindow::OnCardLevel(const Ptr<LevelUpCard2Client>& answer) {
     if (answer->code != 0)
         Logger::Error(Concat(answer->cardKey, "升级失败", answer->code));
     else
@@ -284,7 +284,7 @@ void CollectWindow::OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Val
     ShowResult(answer->cardKey, answer->code == 0, c_levelUpShowTime, c_levelUpRefreshDelay);
 }
 
-void CollectWindow::OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer, const Values&) {
+void CollectWindow::OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer) {
     if (answer->code != 0) Logger::Error(Concat(answer->cardKey, "解锁失败", answer->code));
     ShowResult(answer->cardKey, answer->code == 0, c_unlockShowTime, c_unlockRefreshDelay);
 }
@@ -301,7 +301,7 @@ void CollectWindow::ShowResult(const std::string& cardKey, bool isSuccess, float
     Timer::DelayCallBack(this, closeDelay + refreshDelay, [this, cardKey] { UpdateOnCardItem(cardKey); });
 }
 
-void CollectWindow::OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer, const Values&) {
+void CollectWindow::OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer) {
     if (answer->code != 0) return Logger::Error(Concat("UserResolveCard2Client error ==", answer->code));
     if (!answer->batch) return UpdateAffordable();
     NetErrorCodeWindow::OpenWindow(

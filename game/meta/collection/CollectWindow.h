@@ -49,9 +49,9 @@ public:
     void ClickCard(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
     void SelectCompleteCallBack(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
     void Btn_ResolveAll();
-    void OnCardLevel(const Ptr<LevelUpCard2Client>& answer, const Values& = {});
-    void OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer, const Values& = {});
-    void OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer, const Values& = {});
+    void OnCardLevel(const Ptr<LevelUpCard2Client>& answer);
+    void OnCardUnlock(const Ptr<UserUnlockCardResult2Client>& answer);
+    void OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer);
 
     void Btn_Close() { Close(); }
     void OnOpen() override;

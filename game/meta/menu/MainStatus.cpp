@@ -75,7 +75,7 @@ void ReportAchievement(const std::string& key, int stage, double progress) {
     AchievementService::ReportProgress(Concat(key, "_", stage), progress);
 }
 
-void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&) {
+void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e) {
     if (!AchievementService::IsSignedIn()) return;
     for (const Ptr<PlayerAchievementData>& data : e->achievementDatas) {
         const auto& goals = DataGenerateManager<AchievementDataGenerate>::GetData(data->key)->m_Time;
@@ -86,7 +86,7 @@ void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&
     }
 }
 
-void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
+void ReportStage(const Ptr<AchievementAction2Client>& e) {
     if (AchievementService::IsSignedIn()) ReportAchievement(e->data->key, e->completeStateIndex, 100);
 }
 
@@ -96,8 +96,7 @@ void ReportStage(const Ptr<AchievementAction2Client>& e, const Values&) {
 
 template <class... Records>
 void MainStatus::ShowChangesOf() {
-    (GlobalEvent::AddTypeEvent<Records>(
-         [this](const Ptr<Records>& e, const Values&) { showEffectWindow->AddQueueData(e); }),
+    (GlobalEvent::AddTypeEvent<Records>([this](const Ptr<Records>& e) { showEffectWindow->AddQueueData(e); }),
      ...);
 }
 
@@ -196,7 +195,7 @@ void MainStatus::OnUpdate() {
 
 // --- The start and the end of a run
 
-void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&) {
+void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e) {
     if (!Player::user) return;
     Logger::Log(Concat("OnNewGameStart==>>e.code:", e->code));
     if (e->code == 0 && !e->gameData) Logger::Error("A run has started without its data.");
@@ -232,7 +231,7 @@ bool MainStatus::EndFight(bool isWon) {
     return true;
 }
 
-void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e, const Values&) {
+void MainStatus::OnGameOver(const Ptr<GameOverData2Client>& e) {
     SDKManager::Log(e->passAllLevel ? "GamePass" : "GameGiveUp");
     AskResurgenceWindow::CloseWindow();
     Logger::Warning("战斗结算");
@@ -330,7 +329,7 @@ void MainStatus::AskForFirstRun() {
 }
 
 // After a reconnection without a run, the request was lost with the old connection.
-void MainStatus::OnGameData(const Ptr<GameData2Client>& e, const Values&) {
+void MainStatus::OnGameData(const Ptr<GameData2Client>& e) {
     if (isRunWaiting && !e->gameData) AskForFirstRun();
 }
 
@@ -376,7 +375,7 @@ void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
         AnnouncementController::AddCache(e);
 }
 
-void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values&) {
+void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window) {
     // While the whole screen goes, nothing new may open on it.
     if (StatusSwitch::IsUnderWay()) return;
     const std::string name = ClassName(typeid(*window));
@@ -431,7 +430,7 @@ void MainStatus::RegisterCardLevelGuide() {
 
 // --- Limits on play time
 
-void MainStatus::OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&) {
+void MainStatus::OnRealNameLimit(const Ptr<RealNameLimitEvent>& e) {
     Logger::Log("=======OnRealNameLimit " + EnumName(e->realNameLimitType));
     if (isOpenRealNameWindow || e->realNameData.canPlay || e->realNameLimitType == RealNameLimitType::NoLimit)
         return;

@@ -42,9 +42,9 @@ private:
     // --- Records
     template <class... Records>
     void ShowChangesOf();
-    void OnNewGameStart(const Ptr<NewGameStart2Client>& e, const Values&);
+    void OnNewGameStart(const Ptr<NewGameStart2Client>& e);
     static void LeaveEndedRun();
-    void OnGameOver(const Ptr<GameOverData2Client>& e, const Values&);
+    void OnGameOver(const Ptr<GameOverData2Client>& e);
     static bool EndFight(bool isWon);
     static void OnApplicationQuit();
 
@@ -62,15 +62,15 @@ private:
     void AskForFirstRun();
     void EnterWaitingRun();
     void GoOnWithoutRun();
-    void OnGameData(const Ptr<GameData2Client>& e, const Values&);
-    void OnCloseUIEvent(const Ref<UIWindowBase>& window, const Values& args);
+    void OnGameData(const Ptr<GameData2Client>& e);
+    void OnCloseUIEvent(const Ref<UIWindowBase>& window);
     void OnAnnouncement(const Ptr<AnnouncementContent2Client>& e);
 
     void RegisterGuides();
     void RegisterPetGuide();
     void RegisterCardLevelGuide();
 
-    void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e, const Values&);
+    void OnRealNameLimit(const Ptr<RealNameLimitEvent>& e);
     void CloseRealNameLimit(RealNameLimitType type, bool isOk);
 
     Ref<ShowEffectWindow> showEffectWindow;

@@ -11,7 +11,7 @@ void AchievementInformWindow::OpenWindow() {
 
 void AchievementInformWindow::OnOpen() {
     AddEventListener<AchievementAction2Client>(
-        [this](const Ptr<AchievementAction2Client>& e, const Values&) { AddInfoList(e->data); });
+        [this](const Ptr<AchievementAction2Client>& e) { AddInfoList(e->data); });
 }
 
 void AchievementInformWindow::OnClose() {

@@ -99,7 +99,7 @@ void AchievementRewardItem::Claim() {
     AchievementRewardGet2Server::SendMsg(lastData->m_key);
 }
 
-void AchievementRewardItem::OnClaimed(const Ptr<AchievementRewardGet2Client>& e, const Values&) {
+void AchievementRewardItem::OnClaimed(const Ptr<AchievementRewardGet2Client>& e) {
     if (!lastData || lastData->m_key != e->rewardKey) return;
     reply.Stop();
     if (e->code != 0) return;

@@ -30,7 +30,7 @@ private:
     void ShowProgress();
     void OnClick();
     void Claim();
-    void OnClaimed(const Ptr<AchievementRewardGet2Client>& e, const Values&);
+    void OnClaimed(const Ptr<AchievementRewardGet2Client>& e);
 
     ReplyTimeOut reply;  // to a claim; a second one would be refused
     Ref<AchievementWindow> achievementWindow;

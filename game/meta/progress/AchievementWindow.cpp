@@ -80,7 +80,7 @@ void AchievementWindow::GetNetInfo() {
     AskAchivemenDatas2Server::SendMsg();
 }
 
-void AchievementWindow::OnAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&) {
+void AchievementWindow::OnAchievements(const Ptr<AskAchivemenDatas2Client>& e) {
     reply.Stop();
     UserData& account = *Player::GetUserData();
     account.achievementPoint = e->achivementPoint;

@@ -37,7 +37,7 @@ private:
     using Achievements = std::vector<Ptr<PlayerAchievementData>>;
 
     void LateFrame() override;
-    void OnAchievements(const Ptr<AskAchivemenDatas2Client>& e, const Values&);
+    void OnAchievements(const Ptr<AskAchivemenDatas2Client>& e);
     const Achievements& GetAchievements(AchievementType type);
     void ShowAchievements(const Achievements& achievements);
     void InitReward();

@@ -106,7 +106,7 @@ void DailyTaskWindow::OnNewAccount() {
     GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);
 }
 
-void DailyTaskWindow::OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e, const Values&) {
+void DailyTaskWindow::OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e) {
     const Ref<DailyTaskItem> row = FindRow(e->daliyTaskKey);
     if (!row) return;
     if (e->code != 0) return row->EndClaim();
@@ -114,7 +114,7 @@ void DailyTaskWindow::OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e, const Va
     RemoveRow(row);
 }
 
-void DailyTaskWindow::OnChangeTaskCount(const Ptr<ChangeTaskCount2Client>& e, const Values&) {
+void DailyTaskWindow::OnChangeTaskCount(const Ptr<ChangeTaskCount2Client>& e) {
     Logger::Log("OnChangeTaskCount: " + e->daliyTaskKey);
     const Ptr<DailyTaskInfo> task = Player::GetUserData()->GetDailyTaskInfo(e->daliyTaskKey);
     if (!task) return;
@@ -126,17 +126,17 @@ void DailyTaskWindow::OnChangeTaskCount(const Ptr<ChangeTaskCount2Client>& e, co
     GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);
 }
 
-void DailyTaskWindow::OnRemoveTask(const Ptr<DaliyTaskRemoveTask2Client>& e, const Values&) {
+void DailyTaskWindow::OnRemoveTask(const Ptr<DaliyTaskRemoveTask2Client>& e) {
     if (const Ref<DailyTaskItem> row = FindRow(e->daliyTaskKey)) RemoveRow(row);
     GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);
 }
 
-void DailyTaskWindow::OnAddTask(const Ptr<DaliyTaskAddTask2Client>& e, const Values&) {
+void DailyTaskWindow::OnAddTask(const Ptr<DaliyTaskAddTask2Client>& e) {
     if (const Ptr<DailyTaskInfo> task = Player::GetUserData()->GetDailyTaskInfo(e->daliyTaskKey))
         AddRow(task);
 }
 
-void DailyTaskWindow::OnResetTask(const Ptr<DailyTaskReset2Client>& e, const Values&) {
+void DailyTaskWindow::OnResetTask(const Ptr<DailyTaskReset2Client>& e) {
     const Ref<DailyTaskItem> row = FindRow(e->oldDaliyTaskKey);
     const Ptr<DailyTaskInfo> task = Player::GetUserData()->GetDailyTaskInfo(e->newDaliyTaskKey);
     if (!row || !task) return;

@@ -35,11 +35,11 @@ private:
     void RemoveRow(const Ref<DailyTaskItem>& row);
     void UpdateResetButtons();
 
-    void OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e, const Values&);
-    void OnChangeTaskCount(const Ptr<ChangeTaskCount2Client>& e, const Values&);
-    void OnRemoveTask(const Ptr<DaliyTaskRemoveTask2Client>& e, const Values&);
-    void OnAddTask(const Ptr<DaliyTaskAddTask2Client>& e, const Values&);
-    void OnResetTask(const Ptr<DailyTaskReset2Client>& e, const Values&);
+    void OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e);
+    void OnChangeTaskCount(const Ptr<ChangeTaskCount2Client>& e);
+    void OnRemoveTask(const Ptr<DaliyTaskRemoveTask2Client>& e);
+    void OnAddTask(const Ptr<DaliyTaskAddTask2Client>& e);
+    void OnResetTask(const Ptr<DailyTaskReset2Client>& e);
 
     Ref<GameObject> Content_Obj;
     std::vector<Ref<DailyTaskItem>> itemList;

@@ -81,7 +81,7 @@ void RankWindow::SetPageNum(int page) {
     SendRecord(GetRankData2Server{rankType, pageNum});
 }
 
-void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e, const Values&) {
+void RankWindow::OnRankData(const Ptr<GetRankData2Client>& e) {
     if (e->code != 0) return OnRefused();
     if (e->page != pageNum || e->rankType != rankType) return;
     reply.Stop();

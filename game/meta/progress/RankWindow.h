@@ -33,7 +33,7 @@ public:
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
 private:
-    void OnRankData(const Ptr<GetRankData2Client>& e, const Values&);
+    void OnRankData(const Ptr<GetRankData2Client>& e);
     void OnRefused();
     void ShowTitle();
     void RefreshWindow();

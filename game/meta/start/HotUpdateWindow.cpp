@@ -41,7 +41,7 @@ void HotUpdateWindow::OnOpen() {
 }
 
 void HotUpdateWindow::LiftBlackCover() {
-    const AnimCallBack hide = AnimCallBack::Owned(this, [this](const Values&) {
+    const AnimCallBack hide = AnimCallBack::Owned(this, [this] {
         Timer::DelayCallBack(Lease(this), 1.5f, [this] {
             if (!GetGameObject()->IsActive()) return;
             SetActive("Black", false);

@@ -292,7 +292,7 @@ void LoginStatus::OnLogoutEvent() {
 
 // --- The player's data
 
-void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
+void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e) {
     if (!LoginGameController::IsLogin()) return;
     if (!e->userData) return Logger::Error("The server has sent no account.");
     Player::SetUserData(e->userData);
@@ -303,7 +303,7 @@ void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&) {
     Logger::Log(Concat("移除广告状态：", e->userData->AdsRemove));
 }
 
-void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&) {
+void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e) {
     if (!LoginGameController::IsLogin()) return;
     CancelSignInTimeout();
     if (!Player::GetUserData() ||

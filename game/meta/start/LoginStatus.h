@@ -52,8 +52,8 @@ private:
     static void CheckFirstLogin();
 
     // --- The player's data
-    void OnUseDataEvent(const Ptr<UserData2Client>& e, const Values&);
-    void OnGameDataEvent(const Ptr<GameData2Client>& e, const Values&);
+    void OnUseDataEvent(const Ptr<UserData2Client>& e);
+    void OnGameDataEvent(const Ptr<GameData2Client>& e);
     void ContinueAfterRelogin();
     void ReceviceMessageErrorCode(const Values& args);
     void ShowError(const std::string& text);

@@ -56,7 +56,7 @@ bool ExpandStoreWindow::IsBuyed(const std::string& key) const {
 
 // --- Tabs and goods
 
-void ExpandStoreWindow::OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e, const Values&) {
+void ExpandStoreWindow::OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e) {
     reply.Stop();
     mysterys = e->mysterys;
     Clear();
@@ -114,7 +114,7 @@ void ExpandStoreWindow::BuyGood(const std::string& key) {
     BuyMysteryGoods2Server::SendMessage(key);
 }
 
-void ExpandStoreWindow::OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e, const Values&) {
+void ExpandStoreWindow::OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e) {
     if (payWaitingWindow) payWaitingWindow->SetResult(e->code, e->goodsID);
     if (e->code != 0) return;
     mysterys.push_back(e->goodsID);

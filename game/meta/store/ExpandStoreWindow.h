@@ -32,8 +32,8 @@ public:
 
 private:
     void Query();
-    void OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e, const Values&);
-    void OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e, const Values&);
+    void OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e);
+    void OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e);
     void CreateTabs();
     void CreateGoods(const std::string& chapter);
     void Clear();

@@ -201,7 +201,7 @@ void PetsStoreWindow::Unlock(const std::string& petKey, bool isConfirmed) {
     SendRecord(BuyPets2Server{petKey});
 }
 
-void PetsStoreWindow::OnBuyPets(const Ptr<BuyPets2Client>& e, const Values&) {
+void PetsStoreWindow::OnBuyPets(const Ptr<BuyPets2Client>& e) {
     if (payWaitingWindow) payWaitingWindow->SetResult(e->code, "");
     if (e->code != 0) return;
     SDKManager::Log("UserBuyPet", {{"ID", e->petID}});
@@ -226,7 +226,7 @@ void PetsStoreWindow::OnButton_Upgrade() {
     SendRecord(PetLevelUp2Server{currentSelectItem->data->m_key});
 }
 
-void PetsStoreWindow::OnPetLevelUp(const Ptr<PetLevelUp2Client>& e, const Values&) {
+void PetsStoreWindow::OnPetLevelUp(const Ptr<PetLevelUp2Client>& e) {
     levelUpReply.Stop();
     OnSelectItem(currentSelectItem);
     if (e->code != 0) return;
@@ -240,7 +240,7 @@ void PetsStoreWindow::OnButton_Use() {
     AudioPlayManager::PlaySFX2D("UI_00");
 }
 
-void PetsStoreWindow::OnPetUse(const Ptr<PetUse2Client>& e, const Values&) {
+void PetsStoreWindow::OnPetUse(const Ptr<PetUse2Client>& e) {
     const Ref<PetsItem> item = GetPetsItem(e->petID);
     OnSelectItem(item ? item : currentSelectItem);
     if (!item) return;

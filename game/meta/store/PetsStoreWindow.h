@@ -45,10 +45,10 @@ public:
     void OnButton_Upgrade();
     void OnButton_Use();
     void OnButton_Close() { Close(); }
-    void OnBuyPets(const Ptr<BuyPets2Client>& e, const Values&);
+    void OnBuyPets(const Ptr<BuyPets2Client>& e);
     void UnlockCallBack(int code);
-    void OnPetLevelUp(const Ptr<PetLevelUp2Client>& e, const Values&);
-    void OnPetUse(const Ptr<PetUse2Client>& e, const Values&);
+    void OnPetLevelUp(const Ptr<PetLevelUp2Client>& e);
+    void OnPetUse(const Ptr<PetUse2Client>& e);
 
     // --- Skill texts. An empty colour leaves the numbers just bold.
     static std::vector<PetSkillShowData> GetPetLevelDescribtion(const std::string& petKey, int level,

@@ -55,7 +55,7 @@ void StoreWindow::InitPacks() {
     AddEventListener<UserCoinChange2Client>({this, &StoreWindow::InitUserData});
     AddEventListener<UserDebrisChange2Client>({this, &StoreWindow::InitUserData});
     // Bought packs are counted when their icons have flown in.
-    AddEventListener<UserCardPackage2Client>([this](const Ptr<UserCardPackage2Client>& e, const Values&) {
+    AddEventListener<UserCardPackage2Client>([this](const Ptr<UserCardPackage2Client>& e) {
         if (e->causeChangeType != UserCauseChangeType::CardBagStore) InitUserData();
     });
     // After a reconnection the account is new, and an answer that was due is lost.
@@ -228,7 +228,7 @@ void StoreWindow::AbortOpening() {
     if (isReplyDue) OpenPackageItemToCenter(false);
 }
 
-void StoreWindow::OnOpenPackage(const Ptr<OpenPackage2Client>& e, const Values&) {
+void StoreWindow::OnOpenPackage(const Ptr<OpenPackage2Client>& e) {
     if (e->code != 0) {
         Logger::Warning(Concat("开包失败", e->code));
         return OpenPackageItemToCenter(false);

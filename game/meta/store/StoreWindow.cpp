@@ -303,7 +303,7 @@ void StoreWindow::SendBuyMessage(const std::string& key) {
         GeneralGameShopController::Buy(EnumName((*goods)->m_ProductsType), key, 1);
 }
 
-void StoreWindow::OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e, const Values&) {
+void StoreWindow::OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e) {
     if (payWaitingWindow) payWaitingWindow->SetResult(e->code, e->id);
     if (e->code != 0)
         Logger::Error(Concat("购买失败：code", e->code));

@@ -89,7 +89,7 @@ private:
     Ptr<StoreDataGenerate> GetSelectedGoods() const;
     void Btn_Buy();
     void Btn_info();
-    void OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e, const Values&);
+    void OnBuyCardPackage(const Ptr<StoreBuyCardPakage2Client>& e);
     void ShowLatePurchase();
     void OnBuyGoodsResult(const Ptr<GeneralShopBuyGoods2Client>& e);
     void OnGeneralShopInfoUpdate();
@@ -103,7 +103,7 @@ private:
     void PlayOpening();
     // Runs the step later, unless this opening has ended by then.
     void DuringOpening(float delay, const CallBack<>& step);
-    void OnOpenPackage(const Ptr<OpenPackage2Client>& e, const Values&);
+    void OnOpenPackage(const Ptr<OpenPackage2Client>& e);
     void DealCards(const OpenPackage2Client& reply);
     void AbortOpening();
 

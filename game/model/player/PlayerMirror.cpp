@@ -24,7 +24,7 @@ namespace {
 // What arrives after the logout finds nobody to change.
 template <class T>
 void On(void (*handler)(const T&)) {
-    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e, const Values&) {
+    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e) {
         if (Player::user) handler(*e);
     });
 }
@@ -202,7 +202,7 @@ void OnADPlayData(const ADPlayData2Client& e) {
 
 // --- The run's map ---
 
-void OnMapRuntimeDataEvent(const Ptr<MapRuntimeData>& map, const Values&) {
+void OnMapRuntimeDataEvent(const Ptr<MapRuntimeData>& map) {
     if (!Player::GetGameData()) return;
     MapDataUtils::CreateMapNodes(*map);
     Run().mapRuntimeData = map;

@@ -8,7 +8,7 @@ namespace {
 
 template <class T>
 void On(void (*handler)(GameData& run, const T&)) {
-    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e, const Values&) {
+    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e) {
         // An answer can come after the run has ended.
         if (const Ptr<GameData> run = Player::GetGameData()) handler(*run, *e);
     });

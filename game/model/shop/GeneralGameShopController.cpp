@@ -19,22 +19,19 @@ Ptr<GameShopInfoData> GeneralGameShopController::GetShopInfo(const std::string& 
     return found == allShopInfos.end() ? nullptr : found->second;
 }
 
-void GeneralGameShopController::OnUpdateGeneralShopInfo(const Ptr<UpdateGeneralShopInfo2Client>& e,
-                                                        const Values&) {
+void GeneralGameShopController::OnUpdateGeneralShopInfo(const Ptr<UpdateGeneralShopInfo2Client>& e) {
     allShopInfos[e->shopInfo->shopType] = e->shopInfo;
     OnGeneralShopInfoUpdate(e->shopInfo);
 }
 
-void GeneralGameShopController::OnGeneralShopBuyGoods(const Ptr<GeneralShopBuyGoods2Client>& e,
-                                                      const Values&) {
+void GeneralGameShopController::OnGeneralShopBuyGoods(const Ptr<GeneralShopBuyGoods2Client>& e) {
     OnPlayerBuyGoodsResult(e);
     if (e->code != 0)
         Logger::Error(e->shopType + "商店购买失败! GoodID:" + e->goodsID +
                       " code:" + std::to_string(e->code));
 }
 
-void GeneralGameShopController::OnGeneralShopTableData(const Ptr<GeneralShopTableData2Client>& e,
-                                                       const Values&) {
+void GeneralGameShopController::OnGeneralShopTableData(const Ptr<GeneralShopTableData2Client>& e) {
     std::vector<std::string> rows;
     for (const std::string& text : e->content)
         rows.push_back(Encoding::FromBase64(text));
@@ -43,6 +40,6 @@ void GeneralGameShopController::OnGeneralShopTableData(const Ptr<GeneralShopTabl
 }
 
 void GeneralGameShopController::OnGeneralShopTableDataComplete(
-    const Ptr<GeneralShopTableDataComplete2Client>&, const Values&) {
+    const Ptr<GeneralShopTableDataComplete2Client>&) {
     OnGeneralShopTableDataUpdate();
 }

@@ -49,11 +49,10 @@ public:
     }
 
 private:
-    static void OnUpdateGeneralShopInfo(const Ptr<UpdateGeneralShopInfo2Client>& e, const Values&);
-    static void OnGeneralShopBuyGoods(const Ptr<GeneralShopBuyGoods2Client>& e, const Values&);
-    static void OnGeneralShopTableData(const Ptr<GeneralShopTableData2Client>& e, const Values&);
-    static void OnGeneralShopTableDataComplete(const Ptr<GeneralShopTableDataComplete2Client>& e,
-                                               const Values&);
+    static void OnUpdateGeneralShopInfo(const Ptr<UpdateGeneralShopInfo2Client>& e);
+    static void OnGeneralShopBuyGoods(const Ptr<GeneralShopBuyGoods2Client>& e);
+    static void OnGeneralShopTableData(const Ptr<GeneralShopTableData2Client>& e);
+    static void OnGeneralShopTableDataComplete(const Ptr<GeneralShopTableDataComplete2Client>& e);
 
     static inline std::map<std::string, Ptr<GameShopInfoData>> allShopInfos;
     // By the name of the row class: the rows as JSON, and as objects once somebody has asked for them.

@@ -180,7 +180,7 @@ void GamePlayerStateWindow::SetNickName(const std::string& name) {
     Layout::RebuildNow(*GetGameObject("Text_PlayerName")->GetParent());
 }
 
-void GamePlayerStateWindow::OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&) {
+void GamePlayerStateWindow::OnNickname(const Ptr<ModifyNickname2Client>& e) {
     if (e->code == 0) SetNickName(Player::user->nickName);
 }
 

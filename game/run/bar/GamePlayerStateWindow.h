@@ -60,7 +60,7 @@ private:
     void AddButtons();
     void CreateStateItems();
     void ShowHp();
-    void OnNickname(const Ptr<ModifyNickname2Client>& e, const Values&);
+    void OnNickname(const Ptr<ModifyNickname2Client>& e);
 
     void OnButton_Option();
     void OnButton_Map();

@@ -74,24 +74,23 @@ void BonfireWindow::ResetScrolling() {
 }
 
 void BonfireWindow::ListenForOutcome() {
-    AddEventListener<GeneralHPChange2Client>([this](const Ptr<GeneralHPChange2Client>& e, const Values&) {
+    AddEventListener<GeneralHPChange2Client>([this](const Ptr<GeneralHPChange2Client>& e) {
         SetTip({e->changeHP});
         SDKManager::Log("GameBonfireRest", {{"RecoverHP", std::to_string(e->changeHP)}});
     });
-    AddEventListener<GeneralRelicChange2Client>(
-        [this](const Ptr<GeneralRelicChange2Client>& e, const Values&) {
-            relicInfo = e->relicInfo;
-            SetTip({Localize(relicInfo->GetData()->m_name)});
-            SDKManager::Log("GameBonfireRelic_Get", {{"GetRelic", relicInfo->key}});
-        });
+    AddEventListener<GeneralRelicChange2Client>([this](const Ptr<GeneralRelicChange2Client>& e) {
+        relicInfo = e->relicInfo;
+        SetTip({Localize(relicInfo->GetData()->m_name)});
+        SDKManager::Log("GameBonfireRelic_Get", {{"GetRelic", relicInfo->key}});
+    });
     AddEventListener<GeneralMaxHPChange2Client>(
-        [this](const Ptr<GeneralMaxHPChange2Client>& e, const Values&) { SetTip({e->changeHP}); });
+        [this](const Ptr<GeneralMaxHPChange2Client>& e) { SetTip({e->changeHP}); });
     AddEventListener<GeneralPetRemainChange2Client>(
-        [this](const Ptr<GeneralPetRemainChange2Client>& e, const Values&) { SetTip({e->changeValue}); });
+        [this](const Ptr<GeneralPetRemainChange2Client>& e) { SetTip({e->changeValue}); });
     AddEventListener<GeneralCardsChange2Client>(
-        [this](const Ptr<GeneralCardsChange2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
+        [this](const Ptr<GeneralCardsChange2Client>& e) { SetTipByCards(e->cardInfos); });
     AddEventListener<GeneralUpgradeCard2Client>(
-        [this](const Ptr<GeneralUpgradeCard2Client>& e, const Values&) { SetTipByCards(e->cardInfos); });
+        [this](const Ptr<GeneralUpgradeCard2Client>& e) { SetTipByCards(e->cardInfos); });
     AddEventListener<GeneralRecoverCardAllLossCount2Client>([this] { SetTip({}); });
 }
 

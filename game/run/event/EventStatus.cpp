@@ -29,6 +29,6 @@ void EventStatus::OnExitStatus() {
         TextResources::Release(std::exchange(dialogGameConfigFileName, ""));
 }
 
-void EventStatus::OnNextPage(const Ptr<DialogGameToNextPage2Client>& e, const Values&) {
+void EventStatus::OnNextPage(const Ptr<DialogGameToNextPage2Client>& e) {
     if (Owns(win)) win->JumpToPage(e->nextPageIndex, e->pageItemState, e->randomOptionIndex);
 }

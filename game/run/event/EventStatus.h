@@ -16,7 +16,7 @@ public:
     void OnExitStatus() override;
 
 private:
-    void OnNextPage(const Ptr<DialogGameToNextPage2Client>& e, const Values&);
+    void OnNextPage(const Ptr<DialogGameToNextPage2Client>& e);
 
     Ref<MiniGameDialogWindow> win;         // null while another status is current
     std::string dialogGameConfigFileName;  // the script that is loaded, or empty

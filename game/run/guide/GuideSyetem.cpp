@@ -228,7 +228,7 @@ void GuideSyetem::TryStartTriggerGuide() {
 
 // --- Event guides
 
-void GuideSyetem::OnGuideEvent(const Ptr<EventGuideData>& e, const Values&) {
+void GuideSyetem::OnGuideEvent(const Ptr<EventGuideData>& e) {
     Logger::Log("发送引导事件：" + e->guideStartKey);
     const std::string key = GetConfigKeyByStartKey(e->guideStartKey);
     if (key.empty()) return Logger::Error("No guide has the start key " + e->guideStartKey);
@@ -257,7 +257,7 @@ void GuideSyetem::StartGuideQueue() {
 
 // --- What happens around the guides
 
-void GuideSyetem::OnWindowClose(const Ref<UIWindowBase>&, const Values&) {
+void GuideSyetem::OnWindowClose(const Ref<UIWindowBase>&) {
     if (ApplicationStatusManager::IsLeaving()) {
         // The next screen may get the same windows and figures back from their pools.
         guideQueue.Clear();

@@ -67,9 +67,9 @@ private:
 
     bool IsScreenFree() const;
     void TryStartTriggerGuide();
-    void OnGuideEvent(const Ptr<EventGuideData>& e, const Values&);
+    void OnGuideEvent(const Ptr<EventGuideData>& e);
     void StartGuideQueue();
-    void OnWindowClose(const Ref<UIWindowBase>& window, const Values&);
+    void OnWindowClose(const Ref<UIWindowBase>& window);
     void OnFightFinish();
 
     // --- GuideSteps.cpp

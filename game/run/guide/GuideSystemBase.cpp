@@ -288,11 +288,11 @@ bool GuideSystemBase::IsWaitingFor(const Ref<UIWindowBase>& ui) const {
     return m_isStart && !m_isOperationUI && ui->GetUIName() == GetGuideWindowName(m_currentGuideData);
 }
 
-void GuideSystemBase::ReceviceUIOpenEvent(const Ref<UIWindowBase>& ui, const Values&) {
+void GuideSystemBase::ReceviceUIOpenEvent(const Ref<UIWindowBase>& ui) {
     if (IsWaitingFor(ui)) TakeWindow(ui, "ReceviceUIOpenEvent exception -> ");
 }
 
-void GuideSystemBase::ReceviceUIShowEvent(const Ref<UIWindowBase>& ui, const Values&) {
+void GuideSystemBase::ReceviceUIShowEvent(const Ref<UIWindowBase>& ui) {
     if (IsWaitingFor(ui)) TakeWindow(ui, "ReceviceUIShowEvent exception -> ");
 }
 

@@ -121,9 +121,9 @@ private:
     void RemoveListeners();
 
     void ReceviceClickEvent(const Ptr<InputUIOnClickEvent>& e);
-    void ReceviceUIOpenEvent(const Ref<UIWindowBase>& ui, const Values&);
-    void ReceviceUIShowEvent(const Ref<UIWindowBase>& ui, const Values&);
-    void ReceviceUICloseEvent(const Ref<UIWindowBase>&, const Values&) {}
+    void ReceviceUIOpenEvent(const Ref<UIWindowBase>& ui);
+    void ReceviceUIShowEvent(const Ref<UIWindowBase>& ui);
+    void ReceviceUICloseEvent(const Ref<UIWindowBase>&) {}
     void Update();
     void WatchWindow();
 

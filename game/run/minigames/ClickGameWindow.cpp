@@ -129,7 +129,7 @@ void ClickGameWindow::SendResult(bool isSccess) {
     SendRecord(MiniGamePlayerOperate2Server{isSccess ? "True" : "False"});
 }
 
-void ClickGameWindow::OnAnswer(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&) {
+void ClickGameWindow::OnAnswer(const Ptr<MiniGamePlayerOperate2Client>& e) {
     if (e->endMiniGame) SendRecord(MiniGameLeave2Server());
 }
 

@@ -33,7 +33,7 @@ private:
     void PrepareGame();
     void Finish(bool isWon);
     void OnButton_Click();
-    void OnAnswer(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&);
+    void OnAnswer(const Ptr<MiniGamePlayerOperate2Client>& e);
     void UpdateBar();
     void UpdateCrown();
 

@@ -15,7 +15,7 @@ namespace {
 // Setting files come with updates, so they may open these and no others.
 const std::string c_gameWindows[] = {"ClickGameWindow", "LuckyChooseCardWindow", "TheLuckyRollerWindow"};
 
-void OnLeave(const Ptr<MiniGameLeave2Client>&, const Values&) {
+void OnLeave(const Ptr<MiniGameLeave2Client>&) {
     ApplicationStatusManager::EnterStatus<EventStatus>();
 }
 

@@ -23,7 +23,7 @@ void TheLuckyRollerWindow::OnOpen() {
     ShowButtons();
 }
 
-void TheLuckyRollerWindow::OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&) {
+void TheLuckyRollerWindow::OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e) {
     rollerRuntimeData =
         JsonUtils::FromJson<TheLuckyRollerRuntimeData>(e->content).value_or(TheLuckyRollerRuntimeData());
     ShowButtons();

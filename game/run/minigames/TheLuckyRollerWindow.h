@@ -15,7 +15,7 @@ public:
     void OnOpen() override;
 
 private:
-    void OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e, const Values&);
+    void OnRolled(const Ptr<MiniGamePlayerOperate2Client>& e);
     void OnButton_Leave();
     void ShowButtons();
 

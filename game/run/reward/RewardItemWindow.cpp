@@ -124,7 +124,7 @@ void RewardItemWindow::OnCardsPicked(const std::vector<Ptr<GameCardInfo>>& picks
     Claim(RewardItemsType::Card, picks);
 }
 
-void RewardItemWindow::OnClaimed(const Ptr<SelectRewardItemsData2Client>& e, const Values&) {
+void RewardItemWindow::OnClaimed(const Ptr<SelectRewardItemsData2Client>& e) {
     AudioPlayManager::PlaySFX2D("Button_09");
     const auto row = std::find_if(rewardItems.begin(), rewardItems.end(), [&](const Ref<RewardItem>& item) {
         return item->itemsType == e->rewardItemsType;

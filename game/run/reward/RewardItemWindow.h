@@ -25,7 +25,7 @@ private:
     void ShowTip();
     void CreateRows();
     void OnCardsPicked(const std::vector<Ptr<GameCardInfo>>& picks, bool isTooFew);
-    void OnClaimed(const Ptr<SelectRewardItemsData2Client>& e, const Values&);
+    void OnClaimed(const Ptr<SelectRewardItemsData2Client>& e);
     void OnNewReward();
 
     void ShowLeaveButton();

@@ -7,7 +7,7 @@
 #include "game/model/records/ResultCodes.h"
 #include "game/run/shop/ShopWindow.h"
 
-static void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Values&) {
+static void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e) {
     if (e->state && e->returnMsgType == GeneralReceiveMsgConstant::LeaveShop2Server)
         ApplicationStatusManager::EnterStatus<GameStatus>();
 }

@@ -190,7 +190,7 @@ void ShopWindow::BuyService(GoodsType type, const Ptr<GameCardInfo>& card) {
 
 // --- The server's answers. The run already knows them.
 
-void ShopWindow::OnBuyResult(const Ptr<BuyGoodsResult2Client>& e, const Values&) {
+void ShopWindow::OnBuyResult(const Ptr<BuyGoodsResult2Client>& e) {
     if (!e->buyGoods || !FindShop()) return;
     const GoodsInfo& goods = *e->buyGoods;
     TextMap report{{"GoodsType", std::to_string(goods.id)}};
@@ -212,7 +212,7 @@ void ShopWindow::OnMoneyChange() {
     ShowPrices();
 }
 
-void ShopWindow::OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Values&) {
+void ShopWindow::OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e) {
     if (e->returnMsgType == GeneralReceiveMsgConstant::LeaveShop2Server)
         CardContainer::GetInstance()->ReleaseShopCard();
 }

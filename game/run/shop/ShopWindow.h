@@ -59,9 +59,9 @@ private:
     void OnButton_Remove();
     void BuyService(GoodsType type, const Ptr<GameCardInfo>& card);
 
-    void OnBuyResult(const Ptr<BuyGoodsResult2Client>& e, const Values&);
+    void OnBuyResult(const Ptr<BuyGoodsResult2Client>& e);
     void OnMoneyChange();
-    void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e, const Values&);
+    void OnAcknowledged(const Ptr<GeneralReceiveMessage2Client>& e);
 
     void PlayGoblinAnim();
 

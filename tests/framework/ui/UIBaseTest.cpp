@@ -28,7 +28,7 @@ public:
         AddOnClickListener("Button", {this, &TestWindow::OnClick});
         AddEventListener(TestEvent::Change);
         AddEventListener(TestEvent::Change);
-        AddEventListener<std::string>([this](const Ptr<std::string>& e, const Values&) { records += *e; });
+        AddEventListener<std::string>([this](const Ptr<std::string>& e) { records += *e; });
     }
     void OnRefresh() override { refreshes++; }
     void OnClick(const Ptr<InputUIOnClickEvent>& e) { clicks.push_back(e->EventKey()); }

@@ -78,7 +78,7 @@ protected:
     static std::vector<std::string> TakeSteps() { return std::exchange(s_steps, {}); }
 
     std::map<std::int64_t, UICallBack> notes;
-    const UICallBack callback = [](const Ref<UIWindowBase>& ui, const Values&) {
+    const UICallBack callback = [](const Ref<UIWindowBase>& ui) {
         s_steps.push_back("callback " + EnumName(ui->windowStatus));
     };
 };
@@ -178,8 +178,7 @@ TEST_F(UIManagerTest, BrokenWindowsStillOpenAndClose) {
     UIManager::HideUI(ui);
     UIManager::ShowUI(ui);
     EXPECT_TRUE(ui->GetGameObject()->IsActive());
-    UIManager::CloseUIWindow(ui, true,
-                             [](const Ref<UIWindowBase>&, const Values&) { throw Error("broken"); });
+    UIManager::CloseUIWindow(ui, true, [](const Ref<UIWindowBase>&) { throw Error("broken"); });
     EXPECT_EQ(ui->windowStatus, Status::Close);
     EXPECT_EQ(UIManager::GetHideUI("OrderWindow"), ui);
 }

@@ -100,7 +100,7 @@ TEST_F(PlayerMirrorTest, OnlyAGrantedPurchaseGivesAPet) {
 
 TEST_F(PlayerMirrorTest, TasksKeepTheirPlaceAndTellWhenTheyAreDone) {
     int signs = 0;
-    EventHandle count = [&](const Values&) { ++signs; };
+    EventHandle count = [&] { ++signs; };
     GlobalEvent::AddEvent("Sign_RedPointUpdate", count);
     for (const char* key : {"Win", "Buy"})
         Receive("DaliyTaskAddTask2Client", std::string(R"({"daliyTaskKey":")") + key + "\"}");

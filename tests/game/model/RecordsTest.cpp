@@ -122,7 +122,7 @@ TEST_F(RecordsTest, AbsentMembersKeepTheProtocolsDefaults) {
 TEST_F(RecordsTest, ARecordIsPublishedWithItsCardsWorkedOut) {
     AddCards({{"Strike", {{"Cost", "2|1"}}}}, "hits");
     std::vector<std::string> heard;
-    TypeEventHandle<GeneralCardsChange2Client> handler = [&](const auto& e, const Values&) {
+    TypeEventHandle<GeneralCardsChange2Client> handler = [&](const auto& e) {
         for (const auto& card : e->cardInfos)
             heard.push_back(card->describes + std::to_string(card->cost));
     };

@@ -136,8 +136,8 @@ void FightFixture::ChangeFight(const std::function<void(FightData&)>& change) {
 // once the fight is gone.
 void FightFixture::WaitForServer() {
     const auto isAnswered = std::make_shared<bool>(false);
-    GlobalEvent::AddTypeEvent<OperationCanPut2Client>(
-        [isAnswered](const auto&, const Values&) { *isAnswered = true; }, true);
+    GlobalEvent::AddTypeEvent<OperationCanPut2Client>([isAnswered](const auto&) { *isAnswered = true; },
+                                                      true);
     SendRecord(OperationCanPut2Server{.targetID = -1, .cardID = c_probeCardID});
     if (!RunUntil([&] { return *isAnswered || ShowManager::GetInsatnece().willFightEnd || IsOver(); }))
         throw Error("the server doesn't answer");

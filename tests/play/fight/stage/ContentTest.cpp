@@ -96,7 +96,7 @@ TEST_F(FightContent, TriggersEveryRelic) {
     for (const auto& row : DataGenerateManager<RelicDataGenerate>::GetAllDataList())
         relics.push_back(row->m_key);
     const auto silent = std::make_shared<std::set<std::string>>();
-    GlobalEvent::AddTypeEvent<RelicAnimEvent>([silent](const Ptr<RelicAnimEvent>& e, const Values&) {
+    GlobalEvent::AddTypeEvent<RelicAnimEvent>([silent](const Ptr<RelicAnimEvent>& e) {
         if (e->relicAnimType == RelicAnimType::Trigger) silent->erase(e->key);
     });
     const auto listFightRelics = [&](ServerRun& run) {

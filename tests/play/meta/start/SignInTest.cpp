@@ -71,7 +71,7 @@ private:
     CallBack<const Ptr<UserLogin2Client>&> onLogin = [this](const Ptr<UserLogin2Client>& e) {
         heard.push_back(Concat(e->reloginState ? "again " : "login ", e->code));
     };
-    TypeEventHandle<GameData2Client> onGame = [this](const Ptr<GameData2Client>&, const Values&) {
+    TypeEventHandle<GameData2Client> onGame = [this](const Ptr<GameData2Client>&) {
         heard.push_back("game");
     };
 };
