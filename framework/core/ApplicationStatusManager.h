@@ -48,6 +48,10 @@ public:
 
     static Ref<IApplicationStatus> GetCurrentAppStatus();
     static const std::string& GetCurrentAppStatusName();
+    template <class T>
+    static bool IsCurrent() {
+        return GetCurrentAppStatusName() == ClassName<T>();
+    }
     // Whether the current status is closing its windows to make room for another.
     static bool IsLeaving();
     static void SetFadeTime(float fadeInTime, float afterInDelayTime, float fadeOutTime);

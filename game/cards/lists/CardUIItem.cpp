@@ -10,6 +10,7 @@
 #include "game/cards/hand/FaceContent.h"
 #include "game/cards/hand/FightInputEvents.h"
 #include "game/cards/lists/CardTypeUIItem.h"
+#include "game/fight/FightStatus.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/meta/collection/CardPrices.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
@@ -246,7 +247,7 @@ void CardUIItem::ChangeCost() {
 }
 
 void CardUIItem::ChangeLevel() {
-    const bool isFight = ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus";
+    const bool isFight = ApplicationStatusManager::IsCurrent<FightStatus>();
     const int level = isFight ? fightCardInfo->level : gameCardInfo ? gameCardInfo->level : -1;
     const CardDataGenerate& row = *fightCardInfo->GetData();
     const std::string sprite =

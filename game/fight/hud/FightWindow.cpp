@@ -15,6 +15,7 @@
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/stage/PetViewBase.h"
 #include "game/fight/status/CharacterStatusWindow.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/fight/FightData.h"
@@ -192,8 +193,9 @@ Vector3 FightWindow::GetPilePos(const std::string& pile) {
 // Sorted, because the pile's own order would tell the next draws.
 void FightWindow::OpenDeck() {
     std::vector<Ptr<FightCardInfo>> cards = fightData->deck;
-    std::ranges::sort(
-        cards, {}, [](const Ptr<FightCardInfo>& card) { return std::tuple(card->key, card->level, card->id); });
+    std::ranges::sort(cards, {}, [](const Ptr<FightCardInfo>& card) {
+        return std::tuple(card->key, card->level, card->id);
+    });
     OpenPile(cards, DeckWindow::CardsType::Deck);
 }
 
@@ -213,7 +215,7 @@ void FightWindow::CloseDeck() {
 }
 
 void FightWindow::ReStart() {
-    ApplicationStatusManager::EnterStatus("GameStatus");
+    ApplicationStatusManager::EnterStatus<GameStatus>();
     ApplicationStatusManager::ForceEnterStatus<FightStatus>();
 }
 

@@ -95,7 +95,7 @@ void FightWindow::UpdateTurn() {
 
 void FightWindow::UpdateTurnEnd() {
     if (HasJustRunOut(trunEndTimer, l_lastTrunEndTimer) &&
-        ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus") {
+        ApplicationStatusManager::IsCurrent<FightStatus>()) {
         isTurnEnd = false;
         turnStartAnimtor->Play("TurnStartShow");
         SetTurnButton(true);

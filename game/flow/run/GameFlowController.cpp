@@ -27,7 +27,7 @@ void Enter(bool isForced) {
 }
 
 void EnterFight() {
-    const bool isFighting = ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus";
+    const bool isFighting = ApplicationStatusManager::IsCurrent<FightStatus>();
     ApplicationStatusManager::ForceEnterStatus<FightStatus>(!isFighting);
 }
 

@@ -4,6 +4,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/cards/hand/CardContainer.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
@@ -115,7 +116,7 @@ void Apply(GameData& run, const NextLevelData2Client& e) {
 // --- Revives
 
 bool IsFightStillShown() {
-    if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
+    if (!ApplicationStatusManager::IsCurrent<FightStatus>()) return false;
     const ShowManager& show = ShowManager::GetInsatnece();
     return !show.isFightEnd && !show.willFightEnd && !show.isDeathShown;
 }

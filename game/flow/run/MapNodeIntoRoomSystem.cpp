@@ -2,6 +2,8 @@
 
 #include "framework/core/ApplicationStatusManager.h"
 #include "game/flow/run/GameFlowController.h"
+#include "game/flow/run/GameStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/player/Player.h"
 #include "game/run/end/AskResurgenceWindow.h"
 
@@ -44,14 +46,14 @@ void MapNodeIntoRoomSystem::IntoEvent() {
 bool MapNodeIntoRoomSystem::LeavePassedRoom() {
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run || run->mapRuntimeData->currentPlayNode != c_noNode) return false;
-    ApplicationStatusManager::EnterStatus("GameStatus");
+    ApplicationStatusManager::EnterStatus<GameStatus>();
     return true;
 }
 
 void MapNodeIntoRoomSystem::LeaveRoom() {
     if (LeavePassedRoom()) return;
     Logger::Warning("The room can't be played, and the server has not ended it.");
-    ApplicationStatusManager::EnterStatus("MainStatus");
+    ApplicationStatusManager::EnterStatus<MainStatus>();
 }
 
 void MapNodeIntoRoomSystem::SetRoomTarget(MapItemType room) {

@@ -32,6 +32,7 @@
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/progress/AchievementInformWindow.h"
 #include "game/meta/progress/DailyTaskWindow.h"
+#include "game/meta/start/LoginStatus.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/player/PlayerMirror.h"
@@ -137,7 +138,7 @@ void MainStatus::OnApplicationQuit() {
 // --- Arriving and leaving
 
 void MainStatus::OnEnterStatus() {
-    if (!Player::GetUserData()) return ApplicationStatusManager::EnterStatus("LoginStatus");
+    if (!Player::GetUserData()) return ApplicationStatusManager::EnterStatus<LoginStatus>();
     Logger::Log("主界面Window MainStatus=》OnEnterStatus");
     UISystemEvent::RegisterAllUIEvent(UIEvent::OnClosed, {this, &MainStatus::OnCloseUIEvent});
     RequestModifyName2Server::SendMsg();
@@ -223,7 +224,7 @@ void MainStatus::LeaveEndedRun() {
 
 // In a fight the show ends it, and goes on from there. False when there is nothing to wait for.
 bool MainStatus::EndFight(bool isWon) {
-    if (ApplicationStatusManager::GetCurrentAppStatusName() != "FightStatus") return false;
+    if (!ApplicationStatusManager::IsCurrent<FightStatus>()) return false;
     ShowManager& show = ShowManager::GetInsatnece();
     if (show.isFightEnd || (show.willFightEnd && !isWon)) return false;
     if (!isWon) Logger::Log("ShowManager.Insatnece.GameEnd(FightResult.PlayerFailure)");

@@ -8,6 +8,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/meta/account/BindLoginPlatformWindow.h"
 #include "game/meta/account/GiftCodeWindow.h"
@@ -55,7 +56,7 @@ const OptionWindow::Channel OptionWindow::sfx = {
     isOpen_SFX,   lastSFX};
 
 void OptionWindow::OpenWindow() {
-    isFight = ApplicationStatusManager::GetCurrentAppStatusName() != "MainStatus";
+    isFight = !ApplicationStatusManager::IsCurrent<MainStatus>();
     Status()->OpenUI<OptionWindow>();
 }
 
@@ -171,8 +172,7 @@ void OptionWindow::OnBtn_giveUp() {
 void OptionWindow::OnBtn_save() {
     Close();
     // The end of the fight leads on by itself, and would be lost with the stage.
-    if (ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus" &&
-        ShowManager::GetInsatnece().willFightEnd)
+    if (ApplicationStatusManager::IsCurrent<FightStatus>() && ShowManager::GetInsatnece().willFightEnd)
         return;
     ShowManager::GetInsatnece().FightEnd();
     ApplicationStatusManager::EnterStatus<MainStatus>();

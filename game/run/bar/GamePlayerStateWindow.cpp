@@ -3,9 +3,11 @@
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "game/cards/lists/DeckWindow.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/hud/RelicsInfoWindow.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/flow/ScreenOpener.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/CommunityShowWindow.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/meta/progress/AchievementWindow.h"
@@ -27,9 +29,6 @@ using StateWindow = GamePlayerStateWindow;
 
 static Ref<IApplicationStatus> GetStatus() {
     return ApplicationStatusManager::GetCurrentAppStatus();
-}
-static bool IsIn(const char* status) {
-    return ApplicationStatusManager::GetCurrentAppStatusName() == status;
 }
 // The bar, unless it is closed: a closed window is kept, but nothing lands on it.
 static Ref<StateWindow> GetBar() {
@@ -226,13 +225,14 @@ void GamePlayerStateWindow::ChangePetPower(int power) {
 // --- Buttons
 
 void GamePlayerStateWindow::OnButton_Option() {
-    const bool canOpen = IsIn("FightStatus") ? !ShowManager::GetInsatnece().willFightEnd
-                                             : !GetStatus()->IsUIOpen<OptionWindow>();
+    const bool canOpen = ApplicationStatusManager::IsCurrent<FightStatus>()
+                             ? !ShowManager::GetInsatnece().willFightEnd
+                             : !GetStatus()->IsUIOpen<OptionWindow>();
     if (canOpen) OptionWindow::OpenWindow();
 }
 
 void GamePlayerStateWindow::OnButton_Map() {
-    if (IsIn("GameStatus")) return;
+    if (ApplicationStatusManager::IsCurrent<GameStatus>()) return;
     if (GetStatus()->IsUIOpen<MapWindow>())
         GetStatus()->CloseUI<MapWindow>();
     else

@@ -2,6 +2,8 @@
 
 #include "framework/ui/Window.h"
 #include "game/cards/hand/CardContainer.h"
+#include "game/fight/FightStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"
@@ -24,7 +26,7 @@ void SendAnswer(bool resurgence) {
 void ShowCoinsInBar(bool isShown) {
     const auto bar = UIManager::GetUI<GamePlayerStateWindow>();
     if (!bar) return;
-    bar->SetTopMainUI(isShown || ApplicationStatusManager::GetCurrentAppStatusName() == "MainStatus");
+    bar->SetTopMainUI(isShown || ApplicationStatusManager::IsCurrent<MainStatus>());
     bar->ShowPlayerName(!isShown);
     bar->UpdateMainUIValue();
 }
@@ -32,7 +34,7 @@ void ShowCoinsInBar(bool isShown) {
 // A player who falls in their own turn still holds cards, which would cover the window's buttons.
 void MakeWay(bool isOffered) {
     ShowCoinsInBar(isOffered);
-    if (ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus")
+    if (ApplicationStatusManager::IsCurrent<FightStatus>())
         CardContainer::GetInstance()->ShowHandRoot(!isOffered);
 }
 

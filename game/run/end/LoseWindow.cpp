@@ -208,7 +208,7 @@ void LoseWindow::PlayRewardShake() {
 
 void LoseWindow::OnBtn_OK() {
     Close();
-    if (ApplicationStatusManager::GetCurrentAppStatusName() == ClassName<MainStatus>())
+    if (ApplicationStatusManager::IsCurrent<MainStatus>())
         ApplicationStatusManager::GetStatus<MainStatus>()->PlayAudioGroup("");
     else
         ApplicationStatusManager::EnterStatus<MainStatus>();

@@ -8,6 +8,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
 #include "framework/util/random/RandomService.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/MainStatus.h"
@@ -41,7 +42,7 @@ void Pass(const std::string& key, bool isSkipped) {
 }
 
 bool IsInFight() {
-    return ApplicationStatusManager::GetCurrentAppStatusName() == "FightStatus";
+    return ApplicationStatusManager::IsCurrent<FightStatus>();
 }
 
 // The window that the current status opened last; empty when there is none.

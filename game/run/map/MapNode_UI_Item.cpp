@@ -5,6 +5,7 @@
 #include "engine/anim/SkeletonPlayer.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/FightRows.h"
@@ -55,7 +56,7 @@ void MapNode_UI_Item::Init(const Ptr<MapNode>& node, Vector2 nomalItemSize, Vect
 void MapNode_UI_Item::OnItemClick() {
     // Rooms show the map only to be looked at.
     const Ptr<GameData>& run = Player::GetGameData();
-    if (!run || isPass || ApplicationStatusManager::GetCurrentAppStatusName() != "GameStatus") return;
+    if (!run || isPass || !ApplicationStatusManager::IsCurrent<GameStatus>()) return;
     if (ApplicationCallbacks::GetAppMode() != AppMode::Developing &&
         !MapDataUtils::CanPlayerEnterMapNode(*mapNode, run->mapRuntimeData->topPassNode))
         return;

@@ -4,7 +4,9 @@
 
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
+#include "game/fight/FightStatus.h"
 #include "game/flow/run/GameStatus.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"
@@ -24,10 +26,6 @@ constexpr float c_footstepTime = 0.12f;
 constexpr Vector2 c_bannerFolded{3000, 0};
 constexpr Vector2 c_bannerOpen{3000, 200};
 constexpr Vector3 c_titlePlace{50, 0, 0};
-
-bool IsIn(const char* status) {
-    return ApplicationStatusManager::GetCurrentAppStatusName() == status;
-}
 
 const MapRuntimeData& GetMap() {
     return *Player::GetGameData()->mapRuntimeData;
@@ -71,14 +69,14 @@ void MapWindow::OnOpen() {
     AddButtons();
     ResetAnims();
     // The hand of cards is drawn above the usual camera.
-    if (IsIn("FightStatus")) UIManager::ChangeUICamera(this, "TopCamera");
+    if (ApplicationStatusManager::IsCurrent<FightStatus>()) UIManager::ChangeUICamera(this, "TopCamera");
 
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run) return;
     isOpen = true;
     frameCount = 1;
     SetText("Text_Title", GetLevelName());
-    if (IsIn("GameStatus") && GameStatus::IsStoryTalkDue()) AnimScroll();
+    if (ApplicationStatusManager::IsCurrent<GameStatus>() && GameStatus::IsStoryTalkDue()) AnimScroll();
     StartRelicGuide();
 }
 
@@ -116,8 +114,8 @@ void MapWindow::OnClose() {
 }
 
 void MapWindow::OnButton_Return() {
-    if (IsIn("GameStatus"))
-        ApplicationStatusManager::EnterStatus("MainStatus");
+    if (ApplicationStatusManager::IsCurrent<GameStatus>())
+        ApplicationStatusManager::EnterStatus<MainStatus>();
     else
         Close();
 }
@@ -358,7 +356,7 @@ void MapWindow::TellStory() {
     const Ptr<GameData>& run = Player::GetGameData();
     if (run && run->serviceData)
         Timer::DelayCallBack(this, 0.25f, {this, &MapWindow::TellStory});
-    else if (IsIn("GameStatus"))
+    else if (ApplicationStatusManager::IsCurrent<GameStatus>())
         GameStatus::OpenStoryTalkWindow();
 }
 

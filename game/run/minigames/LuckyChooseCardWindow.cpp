@@ -10,6 +10,7 @@
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/minigames/MiniGameStartData.h"
+#include "game/run/minigames/MiniGameStatus.h"
 
 namespace {
 
@@ -166,8 +167,7 @@ void LuckyChooseCardWindow::LeaveGame(float delay) {
     isWaitingLeave = true;
     SetButtonInteractable("Button_Leave", false);
     Timer::DelayCallBack(this, delay, [] {
-        if (ApplicationStatusManager::GetCurrentAppStatusName() == "MiniGameStatus")
-            SendRecord(MiniGameLeave2Server());
+        if (ApplicationStatusManager::IsCurrent<MiniGameStatus>()) SendRecord(MiniGameLeave2Server());
     });
 }
 

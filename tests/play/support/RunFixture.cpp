@@ -18,10 +18,6 @@ void Await(const std::string& what, const std::function<bool()>& condition) {
     if (!ClientFixture::RunUntil(condition)) throw Error("waited in vain for " + what);
 }
 
-bool IsIn(const std::string& status) {
-    return ApplicationStatusManager::GetCurrentAppStatusName() == status;
-}
-
 Ptr<MapNode> FindNodeAhead(const std::function<bool(const MapNode&)>& isWanted) {
     const MapRuntimeData& map = *RunFixture::ClientRun().mapRuntimeData;
     const int passed = MapDataUtils::GetMapItemLayer(map, map.topPassNode);
@@ -73,7 +69,9 @@ void RunFixture::StartRun(const ServerChange& prepare, const NewGameStart2Server
         started.gameData = account.run->GetSent();
         account.outbox.Send(started);
     });
-    Await("the run", [&] { return Player::GetGameData() != before && IsIn("GameStatus"); });
+    Await("the run", [&] {
+        return Player::GetGameData() != before && ApplicationStatusManager::IsCurrent<GameStatus>();
+    });
     WaitForFade();
 }
 
@@ -84,7 +82,7 @@ void RunFixture::ScriptContent(MapItemType kind, const std::string& content) {
 }
 
 void RunFixture::EnterRoom(MapItemType kind, const std::string& content) {
-    Await("the map", [] { return IsIn("GameStatus"); });
+    Await("the map", [] { return ApplicationStatusManager::IsCurrent<GameStatus>(); });
     ScriptContent(kind, content);
     server->Script([&](ServerScript& script) { script.nextRoom = kind; });
     SendRecord(GameEnterMapNode2Server{FindNodeAhead(IsNext)->id});
@@ -97,7 +95,7 @@ void RunFixture::WalkTo(MapItemType kind, const std::string& content) {
 }
 
 Ptr<MapNode> RunFixture::WalkUpTo(MapItemType kind, const std::string& content) {
-    Await("the map", [] { return IsIn("GameStatus"); });
+    Await("the map", [] { return ApplicationStatusManager::IsCurrent<GameStatus>(); });
     ScriptContent(kind, content);
     const Ptr<MapNode> node = FindNodeAhead([&](const MapNode& other) { return other.mapItemType == kind; });
     if (!IsNext(*node)) SkipTo(*node);
@@ -131,7 +129,7 @@ void RunFixture::SkipTo(const MapNode& node) {
 }
 
 void RunFixture::WaitForRoom() {
-    Await("the room", [] { return !IsIn("GameStatus"); });
+    Await("the room", [] { return !ApplicationStatusManager::IsCurrent<GameStatus>(); });
     WaitForFade();
 }
 
@@ -152,14 +150,14 @@ void RunFixture::Relogin() {
 
 void RunFixture::GoToMenuAndContinue() {
     ApplicationStatusManager::EnterStatus<MainStatus>();
-    Await("the main menu", [] { return IsIn("MainStatus"); });
+    Await("the main menu", [] { return ApplicationStatusManager::IsCurrent<MainStatus>(); });
     const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
     while (status->GetUIListCount() > 1)  // notices, daily tasks
         status->CloseUI(status->GetStatusTopUIWindow(), false);
     Run(2);  // the door falls shut
     Tap(menu->GetGameObject("door_Start"));
-    Await("the run to continue", [] { return !IsIn("MainStatus"); });
+    Await("the run to continue", [] { return !ApplicationStatusManager::IsCurrent<MainStatus>(); });
     WaitForFade();
 }
 

@@ -15,6 +15,7 @@
 #include "game/cards/hand/CardItem.h"
 #include "game/fight/FightStatus.h"
 #include "game/flow/LoginGameController.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/run/map/MapNode_UI_Item.h"
@@ -96,14 +97,10 @@ std::string NameOf(const GameObject& object) {
     return "/" + object.GetName();
 }
 
-bool IsIn(const std::string& status) {
-    return ApplicationStatusManager::GetCurrentAppStatusName() == status;
-}
-
 // The rooms that the map marks as open, while it is the player's turn to choose one.
 std::vector<Ref<MapNode_UI_Item>> FindOpenRooms() {
     const Ref<MapWindow> map = UIManager::GetUI<MapWindow>();
-    if (!map || !IsIn("GameStatus") || !Player::GetGameData()) return {};
+    if (!map || !ApplicationStatusManager::IsCurrent<GameStatus>() || !Player::GetGameData()) return {};
     return map->GetCanEnterItem();
 }
 
@@ -149,7 +146,7 @@ std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() const {
         const double liking = LikingOf(*object, name);
         if (liking == 0 || IsClosedRoom(name, *object)) return;
         // On the map itself that button leads to the main menu.
-        if (name == "MapWindow/Button_Return" && IsIn("GameStatus")) return;
+        if (name == "MapWindow/Button_Return" && ApplicationStatusManager::IsCurrent<GameStatus>()) return;
         options.push_back({Gesture::Tap, object, name, liking});
         ++namesakes[name];
     };
@@ -162,7 +159,7 @@ std::vector<TappingPlayer::Option> TappingPlayer::FindOptions() const {
         option.weight /= std::max(1, namesakes[option.name]);
     for (const Ref<MapNode_UI_Item>& room : FindOpenRooms())
         options.push_back({Gesture::ScrollMap, room->GetGameObject(), "scroll", 0.1});
-    if (IsIn("FightStatus")) AddFightOptions(options);
+    if (ApplicationStatusManager::IsCurrent<FightStatus>()) AddFightOptions(options);
     return options;
 }
 

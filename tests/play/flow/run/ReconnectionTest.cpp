@@ -1,5 +1,6 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/flow/run/RunRequests.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/run/bonfire/BonfireItem.h"
@@ -79,5 +80,5 @@ TEST_F(Reconnection, HealsARequestWithoutAnAnswerOnce) {
     ASSERT_TRUE(Reaches("MainStatus"));
     GoToMenuAndContinue();
     TapNode(FirstNode());
-    ASSERT_TRUE(RunUntil([] { return ApplicationStatusManager::GetCurrentAppStatusName() != "GameStatus"; }));
+    ASSERT_TRUE(RunUntil([] { return !ApplicationStatusManager::IsCurrent<GameStatus>(); }));
 }
