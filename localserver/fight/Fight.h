@@ -184,6 +184,7 @@ bool Fight::AnyBuff(const Character& character, Test test) const {
 
 template <class E>
 void Fight::Show(E event) {
+    event.effectType = E::c_kind;
     event.animGroup = group;
     isGroupOpen = true;
     outbox.Send(std::move(event));

@@ -55,7 +55,6 @@ int Fight::EatBait(const Act& act, int damage) {
         damage -= eaten;
         trap->bait -= eaten;
         TrapAnimEvent event;
-        event.effectType = EffectType::TrapChange;
         event.trapID = trap->trapID;
         event.trapKey = trap->key;
         event.trapChangeType = trap->bait > 0 ? TrapChangeType::Trigger : TrapChangeType::Remove;
@@ -177,7 +176,6 @@ void Fight::ChangeBuff(const Ptr<Character>& target, const std::string& buff, in
 void Fight::ShowBuff(const Character& owner, const FightBuffInfo& buff, BuffChangeType type, int change,
                      const Act& act) {
     BuffAnimEvent event;
-    event.effectType = EffectType::BuffChange;
     event.changeType = type;
     event.buffID = buff.key;
     event.count = change;
@@ -201,7 +199,6 @@ void Fight::ChangeActionPoints(int change, bool atOnce) {
     if (change == 0) return;
     data->actionPoints += change;
     NumberChangeAnimEvent event;
-    event.effectType = EffectType::NumberChange;
     event.numberChangeType = NumberChangeType::ActionPoint;
     event.changeNumber = change;
     event.jump = atOnce;
@@ -229,7 +226,6 @@ void Fight::SetTrap(const std::string& key, int bait) {
     trap->bait = bait;
     Player()->trapInfos.push_back(trap);
     TrapAnimEvent event;
-    event.effectType = EffectType::TrapChange;
     event.trapKey = key;
     event.trapID = trap->trapID;
     event.bait = bait;
@@ -385,7 +381,6 @@ void Fight::RefreshHand() {
 
 void Fight::ShowNumber(const Character& target, NumberChangeType type, int change, const Act& act) {
     NumberChangeAnimEvent event;
-    event.effectType = EffectType::NumberChange;
     event.numberChangeType = type;
     event.changeNumber = change;
     event.targetID = target.id;
@@ -396,7 +391,6 @@ void Fight::ShowNumber(const Character& target, NumberChangeType type, int chang
 
 CardAnimEvent Fight::EventOf(int cardID, CardEventType type) {
     CardAnimEvent event;
-    event.effectType = EffectType::Card;
     event.cardEventType = type;
     event.cardID = cardID;
     return event;

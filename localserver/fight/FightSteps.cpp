@@ -95,7 +95,6 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
              for (const auto& trap : fight.Player()->trapInfos) {
                  trap->bait += more;
                  TrapAnimEvent event;
-                 event.effectType = EffectType::TrapChange;
                  event.trapKey = trap->key;
                  event.trapID = trap->trapID;
                  event.trapChangeType = TrapChangeType::Trigger;
@@ -288,7 +287,6 @@ void Fight::ShowCardEffect(const Act& act) {
 
 void Fight::AskForCards(const SelectCardHandle& handle) {
     SelectCardAnimEvent event;
-    event.effectType = EffectType::SelectCard;
     event.cards = handle.cards;
     event.min = handle.min;
     event.max = handle.max;

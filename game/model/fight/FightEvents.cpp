@@ -17,24 +17,24 @@ static void TakeCharacters(FightAnimEvent& shown, const FightEvent& e) {
 }
 
 CardAnimEvent::CardAnimEvent(const CardEvent& e) : cardEventType(e.eventType), card(e.card) {
-    effectType = EffectType::Card;
+    effectType = c_kind;
     if (card) cardID = card->id;
     TakeCharacters(*this, e);
 }
 
 NumberChangeAnimEvent::NumberChangeAnimEvent(const FightEvent& e, NumberChangeType type, int change)
     : numberChangeType(type), changeNumber(change) {
-    effectType = EffectType::NumberChange;
+    effectType = c_kind;
     TakeCharacters(*this, e);
 }
 
 BuffAnimEvent::BuffAnimEvent(const BuffEvent& e) : buffID(e.buffID), count(e.count), buff(e.buff) {
-    effectType = EffectType::BuffChange;
+    effectType = c_kind;
     TakeCharacters(*this, e);
 }
 
 TrapAnimEvent::TrapAnimEvent(const TrapEvent& e) : trapChangeType(e.trapChangeType), trap(e.trap) {
-    effectType = EffectType::TrapChange;
+    effectType = c_kind;
     if (trap) trapID = trap->trapID;
     TakeCharacters(*this, e);
 }

@@ -14,7 +14,7 @@ struct FightEvent;
 struct TrapEvent;
 
 struct FightAnimEvent : Published<FightAnimEvent> {
-    EffectType effectType = EffectType::Character;  // always sent; it must fit the record's class
+    EffectType effectType = EffectType::Character;  // always sent: the c_kind of the record's class
     bool jump = false;                              // shown at once instead of with the group
     int animGroup = 0;
     std::string effectID;  // the row of effects, sounds and waits; may be empty
@@ -29,6 +29,8 @@ BOOST_DESCRIBE_STRUCT(FightAnimEvent, (MessageClassInterface),
                       (effectType, jump, animGroup, effectID, targetID, injurerID))
 
 struct CardAnimEvent : Published<CardAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Card;
+
     int cardID = 0;
     CardEventType cardEventType = CardEventType::Shuffle;
     std::string cardKey;
@@ -53,6 +55,8 @@ BOOST_DESCRIBE_STRUCT(CardAnimEvent, (FightAnimEvent),
                        describe, existCard, describeKey))
 
 struct NumberChangeAnimEvent : Published<NumberChangeAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::NumberChange;
+
     NumberChangeType numberChangeType = NumberChangeType::Hp;
     int changeNumber = 0;
     int index = 0;
@@ -63,6 +67,8 @@ struct NumberChangeAnimEvent : Published<NumberChangeAnimEvent, FightAnimEvent> 
 BOOST_DESCRIBE_STRUCT(NumberChangeAnimEvent, (FightAnimEvent), (numberChangeType, changeNumber, index))
 
 struct BuffAnimEvent : Published<BuffAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::BuffChange;
+
     BuffChangeType changeType = BuffChangeType::Add;
     std::string buffID;
     int count = 0;     // change of the stacks
@@ -76,6 +82,8 @@ struct BuffAnimEvent : Published<BuffAnimEvent, FightAnimEvent> {
 BOOST_DESCRIBE_STRUCT(BuffAnimEvent, (FightAnimEvent), (changeType, buffID, count, buffTime))
 
 struct TrapAnimEvent : Published<TrapAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::TrapChange;
+
     std::string trapKey;
     int trapID = 0;
     TrapChangeType trapChangeType = TrapChangeType::Add;
@@ -89,6 +97,8 @@ struct TrapAnimEvent : Published<TrapAnimEvent, FightAnimEvent> {
 BOOST_DESCRIBE_STRUCT(TrapAnimEvent, (FightAnimEvent), (trapKey, trapID, trapChangeType, bait))
 
 struct CharacterAnimEvent : Published<CharacterAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Character;
+
     CharacterAnimType characterAnimType = CharacterAnimType::Attack;
     bool isChoke = false;
     float time = 0;
@@ -99,44 +109,54 @@ BOOST_DESCRIBE_STRUCT(CharacterAnimEvent, (FightAnimEvent),
                       (characterAnimType, isChoke, time, hide, character))
 
 struct RelicAnimEvent : Published<RelicAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Relic;
+
     std::string key;
     int countChange = 0;
     RelicAnimType relicAnimType = RelicAnimType::CountChange;
 
-    RelicAnimEvent() { effectType = EffectType::Relic; }
+    RelicAnimEvent() { effectType = c_kind; }
 };
 BOOST_DESCRIBE_STRUCT(RelicAnimEvent, (FightAnimEvent), (key, countChange, relicAnimType))
 
 struct TurnAnimEvent : Published<TurnAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Turn;
+
     TurnAnimType turnAnimType = TurnAnimType::FightStart;
     int turnIndex = 0;  // 0: the player's turn
     FightResult fightResult = FightResult::None;
 
-    TurnAnimEvent() { effectType = EffectType::Turn; }
+    TurnAnimEvent() { effectType = c_kind; }
 };
 BOOST_DESCRIBE_STRUCT(TurnAnimEvent, (FightAnimEvent), (turnAnimType, turnIndex, fightResult))
 
 // The target announces what it will do next.
 struct IntentionAnimEvent : Published<IntentionAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Intention;
+
     IntentionType intentionType = IntentionType::Attack_Low;
     int damage = 0;  // a hit
     int count = 0;   // hits
 
-    IntentionAnimEvent() { effectType = EffectType::Intention; }
+    IntentionAnimEvent() { effectType = c_kind; }
 };
 BOOST_DESCRIBE_STRUCT(IntentionAnimEvent, (FightAnimEvent), (intentionType, damage, count))
 
 struct PetAnimEvent : Published<PetAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::Pet;
+
     PetEventType petEventType = PetEventType::CountChange;
     int countChange = 0;
     bool canUse = false;
 
-    PetAnimEvent() { effectType = EffectType::Pet; }
+    PetAnimEvent() { effectType = c_kind; }
 };
 BOOST_DESCRIBE_STRUCT(PetAnimEvent, (FightAnimEvent), (petEventType, countChange, canUse))
 
 // The player has to choose cards.
 struct SelectCardAnimEvent : Published<SelectCardAnimEvent, FightAnimEvent> {
+    static constexpr EffectType c_kind = EffectType::SelectCard;
+
     std::vector<Ptr<FightCardInfo>> cards;
     int min = 0;
     int max = 0;
@@ -147,6 +167,8 @@ BOOST_DESCRIBE_STRUCT(SelectCardAnimEvent, (FightAnimEvent), (cards, min, max, c
 
 // Closes the group of its number.
 struct AnimControlEvent : Published<AnimControlEvent, FightAnimEvent> {
-    AnimControlEvent() { effectType = EffectType::Control; }
+    static constexpr EffectType c_kind = EffectType::Control;
+
+    AnimControlEvent() { effectType = c_kind; }
 };
 BOOST_DESCRIBE_STRUCT(AnimControlEvent, (FightAnimEvent), ())
