@@ -37,7 +37,7 @@ void SetSize(ClientOptions& options, const std::string& value) {
     if (read != 2 || options.width <= 0 || options.height <= 0) throw Error("a size is written 1920x1080");
 }
 
-const Option table[] = {
+const Option c_table[] = {
     {"--mode", "NAME", "Release (as players get it), QA or Developing", &Set<&ClientOptions::mode>},
     {"--status", "NAME", "the screen to start in, such as LogoStatus", &Set<&ClientOptions::status>},
     {"--server", "URL", "table of the game servers to choose from", &Set<&ClientOptions::serverTable>},
@@ -54,7 +54,7 @@ const Option table[] = {
 
 std::string Usage() {
     std::string text = "client [options]\n";
-    for (const Option& option : table) {
+    for (const Option& option : c_table) {
         std::string line = "  " + option.name + " " + option.value;
         line.resize(20, ' ');
         text += line + option.help + "\n";
@@ -68,9 +68,9 @@ ClientOptions ClientOptions::Read(int count, const char* const* words) {
     ClientOptions options;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
-        const Option* option = std::find_if(std::begin(table), std::end(table),
+        const Option* option = std::find_if(std::begin(c_table), std::end(c_table),
                                             [&](const Option& one) { return one.name == word; });
-        if (option == std::end(table)) throw Error(Usage());
+        if (option == std::end(c_table)) throw Error(Usage());
         const bool hasValue = !option->value.empty();
         if (hasValue && i + 1 == count) throw Error(word + " lacks its value\n" + Usage());
         try {

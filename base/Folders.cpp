@@ -8,7 +8,7 @@ namespace {
 std::string s_persistent;
 std::string s_temporary;
 std::string s_data;
-const std::string s_product = "card-roguelike";
+const std::string c_product = "card-roguelike";
 
 std::string Absolute(const std::string& path) {
     std::string text = std::filesystem::absolute(path).lexically_normal().generic_string();
@@ -20,10 +20,10 @@ std::string Absolute(const std::string& path) {
 // The user's folder of one kind: the one the desktop names, else the usual one below the home folder.
 std::string UserFolder(const char* variable, const char* belowHome) {
     const char* named = std::getenv(variable);
-    if (named != nullptr && named[0] == '/') return Absolute(std::string(named) + "/" + s_product);
+    if (named != nullptr && named[0] == '/') return Absolute(std::string(named) + "/" + c_product);
     const char* home = std::getenv("HOME");
     const std::string base = home != nullptr && home[0] == '/' ? home : "/tmp";
-    return Absolute(base + "/" + belowHome + "/" + s_product);
+    return Absolute(base + "/" + belowHome + "/" + c_product);
 }
 
 std::string ProgramFolder() {
@@ -60,5 +60,5 @@ std::string Folders::GetStreamingAssetsPath() {
 }
 
 std::string Folders::GetProductName() {
-    return s_product;
+    return c_product;
 }

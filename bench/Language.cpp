@@ -12,14 +12,14 @@
 
 namespace {
 
-constexpr int tables = 50;
-constexpr int rows = 100;
+constexpr int c_tables = 50;
+constexpr int c_rows = 100;
 
 std::string MakeText(const std::string& name) {
     if (name == "LanguageConfig")
         return R"({"defaultLanguage": "English", "gameExistLanguages": ["English", "French"]})";
     std::string text = "key\tvalue\n";
-    for (int row = 0; row < rows; ++row)
+    for (int row = 0; row < c_rows; ++row)
         text +=
             "Row" + std::to_string(row) + "\tThe text of row " + std::to_string(row) + " in " + name + "\n";
     return text;
@@ -32,12 +32,12 @@ void SwitchLanguage(benchmark::State& state) {
     LanguageManager::SetLanguage(AppLanguage::English);
     Ref<GameObject> root = GameObject::Create("Labels");
     root->SetActive(false);
-    for (int i = 0; i < tables * rows; ++i) {
+    for (int i = 0; i < c_tables * c_rows; ++i) {
         Ref<GameObject> label = GameObject::Create("Label", root);
         RectTransform::Of(*label);
         label->AddComponent<Text>();
         label->AddComponent<LanguageComponent>()->languageKey =
-            "Table" + std::to_string(i % tables) + "/Row" + std::to_string(i / tables);
+            "Table" + std::to_string(i % c_tables) + "/Row" + std::to_string(i / c_tables);
     }
     root->SetActive(true);
     bool isEnglish = true;

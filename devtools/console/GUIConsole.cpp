@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::size_t keptMessages = 20000;  // a long session must not fill the memory
+constexpr std::size_t c_keptMessages = 20000;  // a long session must not fill the memory
 
 std::mutex lock;
 std::deque<ConsoleMessage> entries;
@@ -49,7 +49,7 @@ void GUIConsole::Init() {
 
 void GUIConsole::HandleLog(const std::string& message, const std::string& stackTrace, LogKind type) {
     std::lock_guard guard(lock);
-    if (entries.size() == keptMessages) entries.pop_front();
+    if (entries.size() == c_keptMessages) entries.pop_front();
     entries.push_back({message, stackTrace, type});
 }
 

@@ -18,8 +18,8 @@ namespace TarvoRemoteConsole {
 
 namespace {
 
-constexpr const char* deviceType = "Desktop";
-constexpr size_t shownOfIdentifier = 8;  // the whole of it is a guest's credential
+constexpr const char* c_deviceType = "Desktop";
+constexpr size_t c_shownOfIdentifier = 8;  // the whole of it is a guest's credential
 
 void AddSection(const char* group, const char* label,
                 const std::vector<std::pair<const char*, Value>>& rows) {
@@ -30,10 +30,10 @@ void AddSection(const char* group, const char* label,
 void AddDeviceRows(const char* group) {
     AddSection(
         group, "Device",
-        {{"UniqueIdentifier", SystemInfoManager::GetDeviceUniqueIdentifier().substr(0, shownOfIdentifier)},
+        {{"UniqueIdentifier", SystemInfoManager::GetDeviceUniqueIdentifier().substr(0, c_shownOfIdentifier)},
          {"DeviceName", SystemFacts::GetName()},
          {"DeviceModel", SystemFacts::GetModel()},
-         {"DeviceType", deviceType},
+         {"DeviceType", c_deviceType},
          {"Operating System", SystemFacts::GetOperatingSystem()},
          {"System Language", EnumName(GetSystemLanguage())},
          {"Memory", Concat(SystemFacts::GetMemoryMegabytes(), "MB")},
@@ -56,7 +56,7 @@ void AddDeviceRows(const char* group) {
 void AddAbilityRows(const char* group) {
     AddSection(group, "Graphics",
                {{"Graphics Device Name", SystemFacts::GetGraphicsName()},
-                {"Device Type", deviceType},
+                {"Device Type", c_deviceType},
                 {"Graphics Memory Size", Concat(SystemFacts::GetGraphicsMegabytes(), "MB")},
                 {"Graphics Device ID", "0"},
                 {"Graphics Device Version", SystemFacts::GetGraphicsVersion()},

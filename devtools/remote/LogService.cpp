@@ -13,13 +13,13 @@ using SimpleNetManager::PlayerManager;
 
 namespace {
 
-constexpr const char* functionName = "Log";  // also the key of the saved switch
-constexpr size_t keptLines = 20000;
-constexpr size_t keptBytes = 4 << 20;
-constexpr size_t bytesAFrame = 16 << 10;
+constexpr const char* c_functionName = "Log";  // also the key of the saved switch
+constexpr size_t c_keptLines = 20000;
+constexpr size_t c_keptBytes = 4 << 20;
+constexpr size_t c_bytesAFrame = 16 << 10;
 // Together they fit one frame of the transport, however badly they compress.
-constexpr size_t longestText = 12000;
-constexpr size_t longestStack = 4000;
+constexpr size_t c_longestText = 12000;
+constexpr size_t c_longestStack = 4000;
 
 size_t SizeOf(const LogData& line) {
     return sizeof line + line.condition.size() + line.stackTrace.size();
@@ -39,15 +39,15 @@ class Backlog {
 public:
     void Add(const std::string& text, const std::string& stack, LogKind kind) {
         LogData line;
-        line.condition = Cut(text, longestText);
-        line.stackTrace = Cut(stack, longestStack);
+        line.condition = Cut(text, c_longestText);
+        line.stackTrace = Cut(stack, c_longestStack);
         line.logType = kind;
         line.logTime = DateTime::GetNowTicks();
         std::lock_guard guard(lock);
         line.index = indexCounter++;
         bytes += SizeOf(line);
         logDatas.push_back(std::move(line));
-        for (; logDatas.size() > keptLines || bytes > keptBytes; logDatas.pop_front())
+        for (; logDatas.size() > c_keptLines || bytes > c_keptBytes; logDatas.pop_front())
             bytes -= SizeOf(logDatas.front());
     }
 
@@ -97,16 +97,16 @@ std::vector<LogData> LogService::GetLogDatas() {
 }
 
 bool LogService::GetSaveDebugState() {
-    const int saved = Preferences::GetInt(functionName, -1);
+    const int saved = Preferences::GetInt(c_functionName, -1);
     return saved == -1 ? GetTarvoDebugSwitch() : saved != 0;
 }
 
 void LogService::SetSaveDebugState(bool isOn) {
-    Preferences::SetInt(functionName, isOn);
+    Preferences::SetInt(c_functionName, isOn);
 }
 
 std::string LogService::GetFunctionName() const {
-    return functionName;
+    return c_functionName;
 }
 
 void LogService::OnStart() {
@@ -133,7 +133,7 @@ void LogService::OnUpdate(float) {
     std::erase_if(viewers,
                   [](const Viewer& viewer) { return !PlayerManager::IsLogin(viewer.player->playerID); });
     for (Viewer& viewer : viewers) {
-        for (const LogData& line : GetBacklog().Read(viewer.nextIndex, bytesAFrame)) {
+        for (const LogData& line : GetBacklog().Read(viewer.nextIndex, c_bytesAFrame)) {
             SendLog(viewer.player, line);
             viewer.nextIndex = line.index + 1;
         }

@@ -40,7 +40,7 @@ constexpr const char* c_recordName = "DevelopReplay";
 constexpr const char* c_qucikLunchKey = "qucikLunch";
 constexpr const char* c_eventNameKey = "e";
 constexpr const char* c_serializeInfoKey = "s";
-constexpr float margin = 3;
+constexpr float c_margin = 3;
 
 bool s_isReplay = false;
 bool s_isProfile = true;
@@ -74,7 +74,7 @@ std::vector<Ptr<IInputEventBase>> ReadEvents(const std::vector<std::string_view>
 }
 
 Rect PanelPlace() {
-    return {margin, margin, Gui::GetWidth() * 0.2f - margin, Gui::GetHeight() - 2 * margin};
+    return {c_margin, c_margin, Gui::GetWidth() * 0.2f - c_margin, Gui::GetHeight() - 2 * c_margin};
 }
 
 void MultiplyTimeScale(float factor) {

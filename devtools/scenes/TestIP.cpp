@@ -6,8 +6,8 @@
 #include "framework/util/json/JsonUtils.h"
 #include "network/region/IPGeolocationManager.h"
 
-static constexpr float buttonHeight = 75;
-static constexpr int boxFontSize = 35;
+static constexpr float c_buttonHeight = 75;
+static constexpr int c_boxFontSize = 35;
 
 void TestIP::WhenStarted() {
     // Any thread may log, but only the main one may look at the scene.
@@ -28,13 +28,13 @@ void TestIP::GuiFrame() {
 }
 
 void TestIP::Draw() {
-    if (Gui::Button("Get IPGeolocation", buttonHeight)) LookUp();
-    if (Gui::Button("Clear", buttonHeight)) {
+    if (Gui::Button("Get IPGeolocation", c_buttonHeight)) LookUp();
+    if (Gui::Button("Clear", c_buttonHeight)) {
         showDetail.clear();
         logStr.clear();
     }
     Gui::ScrollView view(pos);
-    Gui::Box(showDetail, boxFontSize);
+    Gui::Box(showDetail, c_boxFontSize);
     Gui::Label(logStr);
 }
 

@@ -36,8 +36,8 @@ float MixNumbers(float a, float b, float part) {
     return a + (b - a) * part;
 }
 
-constexpr std::uint32_t burstNumbers = 0x80000000u;  // apart from those of the even flow
-constexpr int maxRounds = 64;                        // of bursts looked back at
+constexpr std::uint32_t c_burstNumbers = 0x80000000u;  // apart from those of the even flow
+constexpr int c_maxRounds = 64;                        // of bursts looked back at
 
 }  // namespace
 
@@ -154,11 +154,11 @@ void ParticleSystem::ForParticles(F&& visit) const {
     };
     if (burst > 0 && duration > 0) {
         int round = looped ? static_cast<int>(last / duration) : 0;
-        for (int i = std::max(0, round - maxRounds); i <= round; ++i) {
+        for (int i = std::max(0, round - c_maxRounds); i <= round; ++i) {
             float born = static_cast<float>(i) * duration;
             if (time - born >= life.max || (stopTime >= 0 && born > 0 && born >= stopTime)) continue;
             for (int j = 0; j < burst; ++j)
-                show(burstNumbers + static_cast<std::uint32_t>(i * burst + j), born);
+                show(c_burstNumbers + static_cast<std::uint32_t>(i * burst + j), born);
         }
     }
     if (rate <= 0) return;

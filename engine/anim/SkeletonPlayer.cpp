@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float glideLength = 0.08f;
+constexpr float c_glideLength = 0.08f;
 
 template <class T>
 T Between(const T& from, const T& to, float part) {
@@ -60,7 +60,7 @@ void SkeletonPlayer::QueueClip(const std::string& name, bool isLooped) {
 void SkeletonPlayer::Begin(const std::string& name, int times) {
     if (!HasClip(name)) throw Error("the skeleton of " + GetGameObject()->GetName() + " has no clip " + name);
     if (pose.size() != skeleton->parts.size()) PrepareParts();
-    glideTime = clip ? 0 : glideLength;
+    glideTime = clip ? 0 : c_glideLength;
     formerPose = pose;
     clip = *skeleton->clips.Find(name);
     clipName = name;
@@ -78,7 +78,7 @@ void SkeletonPlayer::ClearClip() {
 }
 
 void SkeletonPlayer::ResetPose() {
-    glideTime = glideLength;
+    glideTime = c_glideLength;
     SetRestPose();
     formerPose = pose;
     clip = nullptr;  // the next clip starts without a glide
@@ -161,7 +161,7 @@ void SkeletonPlayer::TakePose() {
         if (moved[i] >= 0)
             MovePart(pose[static_cast<std::size_t>(moved[i])], clip->tracks[i].value,
                      clip->tracks[i].Evaluate(time));
-    if (glideTime < glideLength && formerPose.size() == pose.size()) GlideFromFormerPose();
+    if (glideTime < c_glideLength && formerPose.size() == pose.size()) GlideFromFormerPose();
     MarkChanged();
 }
 
@@ -233,7 +233,7 @@ void SkeletonPlayer::MovePart(PartPose& part, AnimatedValue value, float number)
 }
 
 void SkeletonPlayer::GlideFromFormerPose() {
-    const float part = glideTime / glideLength;
+    const float part = glideTime / c_glideLength;
     for (std::size_t i = 0; i < pose.size(); ++i) {
         PartPose& to = pose[i];
         const PartPose& from = formerPose[i];

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr std::string_view fileMark = "ASSETS01";
+constexpr std::string_view c_fileMark = "ASSETS01";
 
 class ListReader {
 public:
@@ -60,7 +60,7 @@ AssetBundle::~AssetBundle() {
 
 void AssetBundle::ReadList() {
     ListReader reader(data);
-    if (reader.Take(fileMark.size()).GetBytes() != fileMark) throw Error("its first bytes are unknown");
+    if (reader.Take(c_fileMark.size()).GetBytes() != c_fileMark) throw Error("its first bytes are unknown");
     std::uint32_t count = reader.TakeNumber();
     for (std::uint32_t i = 0; i < count; ++i) {
         std::uint32_t classSize = reader.TakeNumber(), nameSize = reader.TakeNumber();

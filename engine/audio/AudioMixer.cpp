@@ -15,9 +15,9 @@
 
 namespace {
 
-constexpr int maxVoices = 48;
-constexpr float maxGain = 16;
-constexpr float longestWholeClip = 6;  // in seconds; longer ones are streamed
+constexpr int c_maxVoices = 48;
+constexpr float c_maxGain = 16;
+constexpr float c_longestWholeClip = 6;  // in seconds; longer ones are streamed
 
 struct Samples {
     const AudioClip* clip;
@@ -45,11 +45,11 @@ Device& Open() {
             made->device = nullptr;
             return made;
         }
-        made->freeVoices.resize(maxVoices);
-        alGenSources(maxVoices, made->freeVoices.data());
+        made->freeVoices.resize(c_maxVoices);
+        alGenSources(c_maxVoices, made->freeVoices.data());
         if (alGetError() != AL_NO_ERROR) made->freeVoices.clear();
         for (ALuint source : made->freeVoices)
-            alSourcef(source, AL_MAX_GAIN, maxGain);
+            alSourcef(source, AL_MAX_GAIN, c_maxGain);
         alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
         FrameLoop::At(FrameStep::Services) += &AudioMixer::Update;
         return made;
@@ -70,7 +70,7 @@ ALuint BufferOf(Device& device, const Ptr<AudioClip>& clip) {
 }
 
 void Attach(Device& device, ALuint source, const Ptr<AudioClip>& clip) {
-    if (clip->GetLength() > longestWholeClip)
+    if (clip->GetLength() > c_longestWholeClip)
         device.streams.try_emplace(source, *clip, source);
     else
         alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(device, clip)));
@@ -122,7 +122,7 @@ void Voice::Seek(float seconds) {
 
 void Voice::Set(const VoiceSettings& settings) {
     if (!source) return;
-    alSourcef(source, AL_GAIN, std::clamp(settings.volume, 0.0f, maxGain));
+    alSourcef(source, AL_GAIN, std::clamp(settings.volume, 0.0f, c_maxGain));
     alSourcef(source, AL_PITCH, std::max(settings.pitch, 0.01f));
     AudioStream* stream = StreamOf(source);
     if (stream) stream->SetLooped(settings.isLooped);

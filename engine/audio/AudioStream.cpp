@@ -5,10 +5,10 @@
 namespace {
 
 // Small pieces keep each frame's share short; together they bridge a stall of three seconds.
-constexpr int piecesASecond = 10;
-constexpr int bufferCount = 30;
-constexpr int firstPieces = 5;
-constexpr int mostPiecesAFrame = 3;
+constexpr int c_piecesASecond = 10;
+constexpr int c_bufferCount = 30;
+constexpr int c_firstPieces = 5;
+constexpr int c_mostPiecesAFrame = 3;
 
 ALint Ask(ALuint source, ALenum property) {
     ALint value = 0;
@@ -23,21 +23,21 @@ AudioStream::AudioStream(const AudioClip& clip, std::uint32_t source)
       source(source),
       format(clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16),
       sampleRate(clip.sampleRate),
-      buffers(bufferCount) {
-    alGenBuffers(bufferCount, buffers.data());
+      buffers(c_bufferCount) {
+    alGenBuffers(c_bufferCount, buffers.data());
     freeBuffers = buffers;
 }
 
 AudioStream::~AudioStream() {
     Stop();
-    alDeleteBuffers(bufferCount, buffers.data());
+    alDeleteBuffers(c_bufferCount, buffers.data());
 }
 
 void AudioStream::PlayFrom(float second) {
     const bool isPaused = Ask(source, AL_SOURCE_STATE) == AL_PAUSED;
     Stop();
     reader.Seek(static_cast<std::int64_t>(static_cast<double>(second) * sampleRate));
-    for (int i = 0; i < firstPieces; ++i)
+    for (int i = 0; i < c_firstPieces; ++i)
         QueuePiece();
     alSourcePlay(source);
     if (isPaused) alSourcePause(source);
@@ -48,14 +48,14 @@ void AudioStream::Feed() {
     const bool hasRunDry = Ask(source, AL_SOURCE_STATE) == AL_STOPPED;
     TakeBackPlayed();
     int queued = 0;
-    while (queued < mostPiecesAFrame && QueuePiece())
+    while (queued < c_mostPiecesAFrame && QueuePiece())
         ++queued;
     if (hasRunDry && queued > 0) alSourcePlay(source);
 }
 
 bool AudioStream::QueuePiece() {
     if (freeBuffers.empty()) return false;
-    const int frames = sampleRate / piecesASecond + 1;
+    const int frames = sampleRate / c_piecesASecond + 1;
     std::vector<std::int16_t> samples = reader.Read(frames);
     if (samples.empty() && isLooped) {
         reader.Seek(0);

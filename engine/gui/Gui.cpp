@@ -23,9 +23,9 @@
 
 namespace {
 
-constexpr int smallestFont = 14;
-constexpr float padding = 8;
-constexpr int screenId = -1;
+constexpr int c_smallestFont = 14;
+constexpr float c_padding = 8;
+constexpr int c_screenId = -1;
 
 struct Cover {
     Rect place;
@@ -41,7 +41,7 @@ struct State {
     Color color;
     GuiLayout layout;
     int nextWidget = 0;
-    int frontWindow = screenId;
+    int frontWindow = c_screenId;
     std::vector<Cover> covers;
     std::vector<Rect> covered;      // by windows and buttons in this pass
     std::vector<Rect> lastCovered;  // in the one before, for the pointer
@@ -103,8 +103,8 @@ void OpenFrame() {
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground |
                      ImGuiWindowFlags_NoSavedSettings | ImGuiWindowFlags_NoBringToFrontOnFocus |
                      ImGuiWindowFlags_NoFocusOnAppearing);
-    state.layout.Begin(screenId,
-                       {padding, padding, io.DisplaySize.x - 2 * padding, io.DisplaySize.y - 2 * padding});
+    state.layout.Begin(c_screenId, {c_padding, c_padding, io.DisplaySize.x - 2 * c_padding,
+                                    io.DisplaySize.y - 2 * c_padding});
     state.nextWidget = 0;
 }
 
@@ -176,14 +176,14 @@ bool DrawButton(const Rect& place, const std::string& text, GuiWidget widget, Te
     const bool isPressed =
         ImGui::Button("##button", {std::max(1.0f, place.width), std::max(1.0f, place.height)});
     if (alignment == TextAnchor::MiddleLeft)
-        there = {there.x + padding, there.y, there.width - padding, there.height};
+        there = {there.x + c_padding, there.y, there.width - c_padding, there.height};
     GuiText::Draw(text, FontSizeOf(widget), there, alignment, Get().color);
     return isPressed;
 }
 
 float ButtonHeight(const std::string& text, GuiWidget widget) {
     const float width = Get().layout.GetNextWidth();
-    return GuiText::MeasureHeight(text, FontSizeOf(widget), width) + padding;
+    return GuiText::MeasureHeight(text, FontSizeOf(widget), width) + c_padding;
 }
 
 // Closes a window whatever leaves its draw function.
@@ -195,7 +195,7 @@ public:
         ImGui::SetNextWindowSize({place.width, place.height});
         if (state.frontWindow == id) {
             ImGui::SetNextWindowFocus();
-            state.frontWindow = screenId;
+            state.frontWindow = c_screenId;
         }
         ImGui::Begin(
             ("##window" + std::to_string(id)).c_str(), nullptr,
@@ -206,8 +206,8 @@ public:
                                                   IM_COL32(46, 62, 90, 255), 6, ImDrawFlags_RoundCornersTop);
         GuiText::Draw(title, size, {place.x, place.y, place.width, titleHeight}, TextAnchor::MiddleCenter,
                       {});
-        state.layout.Begin(id, {padding, titleHeight + padding, place.width - 2 * padding,
-                                place.height - titleHeight - 2 * padding});
+        state.layout.Begin(id, {c_padding, titleHeight + c_padding, place.width - 2 * c_padding,
+                                place.height - titleHeight - 2 * c_padding});
         state.covered.push_back(place);
     }
     ~OpenWindow() {
@@ -234,14 +234,14 @@ float Gui::GetHeight() {
 }
 
 int Gui::GetDefaultFontSize() {
-    return std::max(smallestFont, int(Screen::GetDpi() * 0.13f));
+    return std::max(c_smallestFont, int(Screen::GetDpi() * 0.13f));
 }
 
 void Gui::SetFontSize(int size) {
-    Get().fontSizes.fill(std::max(size, smallestFont));
+    Get().fontSizes.fill(std::max(size, c_smallestFont));
 }
 void Gui::SetFontSize(GuiWidget widget, int size) {
-    Get().fontSizes[size_t(widget)] = std::max(size, smallestFont);
+    Get().fontSizes[size_t(widget)] = std::max(size, c_smallestFont);
 }
 void Gui::SetScrollBarSize(float size) {
     Get().scrollBar = std::max(size, 10.0f);
@@ -341,7 +341,7 @@ std::string Gui::TextField(const std::string& text, float height) {
     ImGui::SetCursorPos({place.x, place.y});
     ImGui::SetNextItemWidth(place.width);
     ImGui::PushFont(GuiFonts::Find(fontSize));
-    ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {padding, (place.height - ImGui::GetFontSize()) / 2});
+    ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {c_padding, (place.height - ImGui::GetFontSize()) / 2});
     ImGui::InputText("##field", buffer.data(), buffer.size());
     ImGui::PopStyleVar();
     ImGui::PopFont();
@@ -357,7 +357,7 @@ void Gui::Box(const std::string& text, int fontSize) {
     if (fontSize <= 0) fontSize = FontSizeOf(GuiWidget::Box);
     GuiLayout& layout = Get().layout;
     const float height =
-        GuiText::MeasureHeight(text, fontSize, layout.GetNextWidth() - 2 * padding) + 2 * padding;
+        GuiText::MeasureHeight(text, fontSize, layout.GetNextWidth() - 2 * c_padding) + 2 * c_padding;
     const Rect place = layout.Next(height, false);
     const Rect there = OnScreen(place);
     ImGui::Dummy({place.width, place.height});
@@ -365,7 +365,7 @@ void Gui::Box(const std::string& text, int fontSize) {
                                               IM_COL32(10, 12, 18, 190), 4);
     GuiText::Draw(
         text, fontSize,
-        {there.x + padding, there.y + padding, there.width - 2 * padding, there.height - 2 * padding},
+        {there.x + c_padding, there.y + c_padding, there.width - 2 * c_padding, there.height - 2 * c_padding},
         TextAnchor::UpperLeft, Get().color);
 }
 

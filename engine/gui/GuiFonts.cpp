@@ -12,7 +12,7 @@
 namespace {
 
 // Dear ImGui takes the height of a line, the game that of the characters.
-constexpr float lineHeight = 1.4f;
+constexpr float c_lineHeight = 1.4f;
 
 struct Fonts {
     std::map<int, ImFont*> bySize;
@@ -69,7 +69,7 @@ void GuiFonts::Update() {
     config.FontNo = font->faceIndex;
     void* bytes = const_cast<char*>(font->GetData().GetBytes().data());
     for (auto& [size, made] : fonts.bySize)
-        made = atlas.AddFontFromMemoryTTF(bytes, int(font->GetData().GetSize()), float(size) * lineHeight,
+        made = atlas.AddFontFromMemoryTTF(bytes, int(font->GetData().GetSize()), float(size) * c_lineHeight,
                                           &config, fonts.ranges.Data);
     fonts.texture = TakePicture(atlas);
     atlas.SetTexID(fonts.texture.get());

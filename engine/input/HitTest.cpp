@@ -14,7 +14,7 @@
 namespace {
 
 // Flat cameras also draw what is behind them.
-constexpr float behindFlatCameras = 1000;
+constexpr float c_behindFlatCameras = 1000;
 
 // Where the ray meets the rectangle, at any angle, size or mirroring. One without an area is never met.
 bool MeetsRect(const RectTransform& rect, const Ray& ray, Vector3& point) {
@@ -125,7 +125,7 @@ std::vector<PointerHit> HitTest::Find(Vector2 screenPoint) {
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         if ((*camera)->GetTargetTexture()) continue;
         Ray ray = (*camera)->ScreenPointToRay(screenPoint);
-        if ((*camera)->GetOrthographic()) ray.origin -= ray.direction * behindFlatCameras;
+        if ((*camera)->GetOrthographic()) ray.origin -= ray.direction * c_behindFlatCameras;
         std::vector<Found> found;
         FindGraphics(**camera, ray, found);
         FindColliders(**camera, ray, found);

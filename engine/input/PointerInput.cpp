@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr float dragDistance = 10;
-constexpr float tapDistance = 40;
-constexpr double tapSeconds = 0.4;
+constexpr float c_dragDistance = 10;
+constexpr float c_tapDistance = 40;
+constexpr double c_tapSeconds = 0.4;
 
 struct QueuedEvent {
     enum class Kind { Press, Move, Release, Scroll } kind;
@@ -132,8 +132,8 @@ void Press(Pointer& pointer) {
     if (pointer.isDown) Lift(pointer, false);  // the last release never came
     PointerEventData& data = pointer.data;
     const double now = GameTime::GetUnscaledTime();
-    const bool isNext = now - pointer.pressTime < tapSeconds &&
-                        glm::distance(data.position, data.pressPosition) < tapDistance;
+    const bool isNext = now - pointer.pressTime < c_tapSeconds &&
+                        glm::distance(data.position, data.pressPosition) < c_tapDistance;
     pointer.tapCount = isNext ? pointer.tapCount + 1 : 1;
     pointer.pressTime = now;
     pointer.isDown = true;
@@ -156,7 +156,7 @@ void Press(Pointer& pointer) {
 void Drag(Pointer& pointer) {
     PointerEventData& data = pointer.data;
     if (!pointer.isDragging) {
-        if (!data.dragged || glm::distance(data.position, data.pressPosition) < dragDistance) return;
+        if (!data.dragged || glm::distance(data.position, data.pressPosition) < c_dragDistance) return;
         pointer.isDragging = true;
         if (data.pressed != data.dragged) {
             Ref<GameObject> loser = std::exchange(data.pressed, nullptr);

@@ -13,10 +13,10 @@
 namespace {
 
 // Beyond this a picture is damaged or hostile: no screen of ours shows so much.
-constexpr unsigned maxSide = 16384;
+constexpr unsigned c_maxSide = 16384;
 
 void CheckSize(unsigned width, unsigned height, const std::string& name) {
-    if (width == 0 || height == 0 || width > maxSide || height > maxSide)
+    if (width == 0 || height == 0 || width > c_maxSide || height > c_maxSide)
         throw Error("Picture " + name + " has an impossible size");
 }
 

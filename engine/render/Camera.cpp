@@ -11,7 +11,7 @@
 namespace {
 
 // Flat scenes are not cut off in depth: there it only says what is drawn.
-constexpr float flatDepth = 100000;
+constexpr float c_flatDepth = 100000;
 
 std::vector<Camera*>& Running() {
     static auto& cameras = *new std::vector<Camera*>;
@@ -83,7 +83,7 @@ Matrix Camera::GetProjectionMatrix() const {
     if (!orthographic)
         return glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, nearClipPlane, farClipPlane);
     const float height = orthographicSize, width = height * aspect;
-    return glm::orthoLH_NO(-width, width, -height, height, -flatDepth, flatDepth);
+    return glm::orthoLH_NO(-width, width, -height, height, -c_flatDepth, c_flatDepth);
 }
 
 Vector3 Camera::WorldToScreenPoint(const Vector3& world) const {

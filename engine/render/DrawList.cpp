@@ -16,7 +16,7 @@
 namespace {
 
 // The stencil buffer has so many bits.
-constexpr int deepestMask = 8;
+constexpr int c_deepestMask = 8;
 
 struct Kind {
     bool isDrawable = false;
@@ -91,7 +91,7 @@ void EnterMask(Mask* mask, Surroundings& around) {
     const Ref<Graphic> shape = mask->GetGameObject()->GetComponent<Graphic>();
     if (!shape) return;
     const int depth = around.mask < 0 ? 1 : list.masks[size_t(around.mask)].depth + 1;
-    if (depth > deepestMask) return;
+    if (depth > c_deepestMask) return;
     list.masks.push_back({around.mask, depth, mask, shape.Get(), around.clip});
     around.mask = int(list.masks.size()) - 1;
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int strips = 24;
+constexpr int c_strips = 24;
 
 // A page lies like one on a table, x across it, z up along it and y lifting it off. It lies on the right of
 // its spine at 0 degrees and on the left at 180. The curl lets its free edge lag behind: the sheet is bent
@@ -73,15 +73,15 @@ void MeshRenderer::BuildSheet(std::vector<Vertex>& corners, const TextureArea& a
     const float risen =
         depthInBook * (1 - std::cos(glm::radians(degrees))) / GetGameObject()->GetLocalScale().y;
     const Vector3 spine(-pivot.x * size.x, risen, 0);
-    corners.resize(strips * 4);
-    for (int strip = 0; strip < strips; ++strip) {
-        const float from = float(strip) / strips, to = float(strip + 1) / strips;
+    corners.resize(c_strips * 4);
+    for (int strip = 0; strip < c_strips; ++strip) {
+        const float from = float(strip) / c_strips, to = float(strip + 1) / c_strips;
         Vertex* quad = &corners[size_t(strip) * 4];
         const Vector3 start = BentPoint(from, lower, size.x, degrees, curl);
         const Vector3 end = BentPoint(to, lower, size.x, degrees, curl);
         // The steeper a strip stands, the less light falls on it.
         Look lit = look;
-        const float light = 0.62f + 0.38f * std::abs(end.x - start.x) / (size.x / strips);
+        const float light = 0.62f + 0.38f * std::abs(end.x - start.x) / (size.x / c_strips);
         lit.tint = {look.tint.r * light, look.tint.g * light, look.tint.b * light, look.tint.a};
         WriteQuad(quad, {}, area.Part({from, 0, to - from, 1}), lit);
         quad[0].position = spine + start;

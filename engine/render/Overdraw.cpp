@@ -8,10 +8,10 @@
 namespace {
 
 // As parts of the target: smaller quads are not worth cutting, larger ones get draw calls of their own.
-constexpr float largeShare = 1 / 100.0f;
-constexpr float hugeShare = 1 / 8.0f;
+constexpr float c_largeShare = 1 / 100.0f;
+constexpr float c_hugeShare = 1 / 8.0f;
 // Up to so many texels a pixel, bilinear filtering alone looks clean.
-constexpr float mostTexelsAPixel = 1.9f;
+constexpr float c_mostTexelsAPixel = 1.9f;
 
 std::uint64_t Bits(int first, int count) {
     return (count == 64 ? ~std::uint64_t(0) : (std::uint64_t(1) << count) - 1) << first;
@@ -118,7 +118,7 @@ Overdraw::Remains Overdraw::Trim(const Vertex* quad, const Matrix& viewProjectio
     const Vector2 first = shape.corners[1] - shape.corners[0], second = shape.corners[3] - shape.corners[0];
     const float area = std::min(std::abs(Cross(first, second)), (high.x - low.x) * (high.y - low.y));
     const float share = area / (size.x * size.y);
-    if (share < largeShare || !texture || !texture->GetCoverage() || !Shows(quad, *texture) ||
+    if (share < c_largeShare || !texture || !texture->GetCoverage() || !Shows(quad, *texture) ||
         !shape.IsEven()) {
         pixels += area;
         return {};
@@ -127,9 +127,9 @@ Overdraw::Remains Overdraw::Trim(const Vertex* quad, const Matrix& viewProjectio
     shape.toOwn = glm::inverse(glm::mat2(first, second));
     const glm::mat2 texelsAPixel = shape.GetTexelEdges() * shape.toOwn;
     const Vector2 scale = texture->GetPixelsPerUnit();
-    Remains remains{.isHuge = share >= hugeShare};
+    Remains remains{.isHuge = share >= c_hugeShare};
     remains.isMinified = std::max(glm::length(texelsAPixel[0] * scale),
-                                  glm::length(texelsAPixel[1] * scale)) > mostTexelsAPixel;
+                                  glm::length(texelsAPixel[1] * scale)) > c_mostTexelsAPixel;
 
     Tiles opaque{}, blended{};
     const bool isSolid = canHide && quad[0].tint.a == 255 && quad[0].additive == 0;

@@ -67,7 +67,7 @@ std::deque<Request>& Requests() {
     return requests;
 }
 
-constexpr size_t mostRequests = 4;  // unpacked pictures take memory
+constexpr size_t c_mostRequests = 4;  // unpacked pictures take memory
 
 void FinishFirst() {
     Request first = std::move(Requests().front());
@@ -88,7 +88,7 @@ void PictureLoader::Start(const Texture* texture, bool isShared, std::function<B
     });
     Requests().push_back({texture, task.get_future(), std::move(copy)});
     Workers::Get().Add(std::move(task));
-    if (Requests().size() > mostRequests) FinishFirst();
+    if (Requests().size() > c_mostRequests) FinishFirst();
 }
 
 void PictureLoader::Cancel(const Texture* texture) {

@@ -10,7 +10,7 @@
 
 namespace {
 
-const char* const vertexShader = R"(
+const char* const c_vertexShader = R"(
 precision highp float;
 uniform mat4 viewProjection;
 layout(location = 0) in vec3 position;
@@ -33,7 +33,7 @@ void main() {
 })";
 
 // The bias keeps the full picture until it is drawn at half its size; the nearest mipmap would blur it.
-const char* const fragmentShader = R"(
+const char* const c_fragmentShader = R"(
 precision PRECISION float;
 uniform PRECISION sampler2DArray pages;
 uniform PRECISION sampler2D own;
@@ -43,12 +43,12 @@ flat in highp float picturePage;
 in vec4 pictureTint;
 flat in vec4 pictureEffects;
 out vec4 result;
-const float bias = -0.45;
+const float c_bias = -0.45;
 void main() {
 #if SOURCE == 0
-    vec4 picture = texture(pages, vec3(pictureTexel, picturePage), bias);
+    vec4 picture = texture(pages, vec3(pictureTexel, picturePage), c_bias);
 #elif SOURCE == 1
-    vec4 picture = texture(own, pictureTexel, bias);
+    vec4 picture = texture(own, pictureTexel, c_bias);
 #else
     vec4 picture = vec4(1.0);
 #endif
@@ -69,8 +69,8 @@ struct Program {
     GLint leastAlphaAt = -1;
 };
 
-constexpr size_t sources = 3, variants = 3;  // plain, with effects, with effects and discard
-std::array<Program, sources * variants> programs;
+constexpr size_t c_sources = 3, c_variants = 3;  // plain, with effects, with effects and discard
+std::array<Program, c_sources * c_variants> programs;
 
 // A phone gains from half floats; a software renderer has to convert them.
 const char* ChoosePrecision() {
@@ -98,8 +98,8 @@ Program Link(size_t source, size_t variant) {
                              "\n#define SOURCE " + std::to_string(source) + "\n#define EFFECTS " +
                              (variant >= 1 ? "1" : "0") + "\n#define DISCARDS " + (variant == 2 ? "1" : "0");
     const GLuint name = glCreateProgram();
-    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, head + vertexShader),
-                                Compile(GL_FRAGMENT_SHADER, head + fragmentShader)}) {
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, head + c_vertexShader),
+                                Compile(GL_FRAGMENT_SHADER, head + c_fragmentShader)}) {
         glAttachShader(name, shader);
         glDeleteShader(shader);
     }
@@ -117,7 +117,7 @@ Program Link(size_t source, size_t variant) {
 
 void Programs::Use(const ProgramKind& kind, const Matrix& viewProjection, float leastAlpha) {
     const size_t variant = kind.discards ? 2 : kind.hasEffects ? 1 : 0;
-    const Program& program = programs[size_t(kind.source) * variants + variant];
+    const Program& program = programs[size_t(kind.source) * c_variants + variant];
     glUseProgram(program.name);
     glUniformMatrix4fv(program.viewProjectionAt, 1, GL_FALSE, &viewProjection[0][0]);
     if (kind.discards) glUniform1f(program.leastAlphaAt, leastAlpha);
@@ -125,5 +125,5 @@ void Programs::Use(const ProgramKind& kind, const Matrix& viewProjection, float 
 
 void Programs::Create() {
     for (size_t i = 0; i < programs.size(); ++i)
-        programs[i] = Link(i / variants, i % variants);
+        programs[i] = Link(i / c_variants, i % c_variants);
 }

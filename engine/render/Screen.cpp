@@ -15,8 +15,8 @@ Delegate<void()> Screen::OnContextRenewed;
 
 namespace {
 
-constexpr float designWidth = 1920;
-constexpr float designHeight = 1080;
+constexpr float c_designWidth = 1920;
+constexpr float c_designHeight = 1080;
 
 struct Window {
     SDL_Window* window = nullptr;
@@ -89,7 +89,7 @@ int Screen::GetPixelHeight() {
 }
 
 float Screen::GetUnitPixels() {
-    return std::min(float(State().width) / designWidth, float(State().height) / designHeight);
+    return std::min(float(State().width) / c_designWidth, float(State().height) / c_designHeight);
 }
 
 float Screen::GetDpi() {

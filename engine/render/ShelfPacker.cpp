@@ -5,7 +5,7 @@
 namespace {
 
 // A lower picture may stand on a shelf this much higher before a new shelf is better.
-constexpr int looseness = 4;
+constexpr int c_looseness = 4;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ ShelfPacker::SpanAt ShelfPacker::FindSpan(Shelf& shelf, int width) {
 
 std::optional<int> ShelfPacker::Waste(Shelf& shelf, int width, int height) {
     if (shelf.height < height || FindSpan(shelf, width) == shelf.spans.end()) return std::nullopt;
-    if (shelf.IsFree()) return height / looseness;  // is cut to measure, but uses up height for good
+    if (shelf.IsFree()) return height / c_looseness;  // is cut to measure, but uses up height for good
     return shelf.height - height;
 }
 

@@ -7,17 +7,17 @@
 
 namespace {
 
-const std::array<std::string, 2> names{"Default", "Guide"};
+const std::array<std::string, 2> c_names{"Default", "Guide"};
 
 }  // namespace
 
 int SortingLayer::ByName(const std::string& name) {
-    const auto found = std::find(names.begin(), names.end(), name);
-    if (found != names.end()) return int(found - names.begin());
+    const auto found = std::find(c_names.begin(), c_names.end(), name);
+    if (found != c_names.end()) return int(found - c_names.begin());
     if (!name.empty()) Logger::Error("There is no sorting layer " + name);
     return Default;
 }
 
 const std::string& SortingLayer::NameOf(int layer) {
-    return names.at(size_t(layer));
+    return c_names.at(size_t(layer));
 }

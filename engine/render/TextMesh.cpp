@@ -7,7 +7,7 @@
 namespace {
 
 // The scale of the UI: a screen's height of 1080 units is 10 long in the world.
-constexpr float unitsPerWorldUnit = 108;
+constexpr float c_unitsPerWorldUnit = 108;
 
 }  // namespace
 
@@ -22,11 +22,11 @@ bool TextMesh::HasChanged(const Camera&) {
 
 void TextMesh::Build(std::vector<Vertex>& corners, const Camera&) {
     builtGlyphs = GlyphAtlas::GetGeneration();
-    const Vector2 whole = size * unitsPerWorldUnit;
+    const Vector2 whole = size * c_unitsPerWorldUnit;
     builtPixels = Screen::GetUnitPixels();
     TextLayout::Build(GetText(), *this, {-whole.x / 2, -whole.y / 2, whole.x, whole.y}, GetLook().tint,
                       builtPixels, shape);
     TextLayout::Finish(*this, GetLook(), builtPixels, shape, corners);
     for (Vertex& corner : corners)
-        corner.position /= unitsPerWorldUnit;
+        corner.position /= c_unitsPerWorldUnit;
 }

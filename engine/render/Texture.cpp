@@ -16,13 +16,13 @@
 
 namespace {
 
-constexpr float full = 65535;
+constexpr float c_full = 65535;
 // Larger pictures would fill the pages, whose array can only grow by copying it, and never shrinks.
-constexpr int mostSharedPixels = 1 << 20;
-constexpr int tallestShared = 1000;  // pages that are in use seldom have a taller gap
+constexpr int c_mostSharedPixels = 1 << 20;
+constexpr int c_tallestShared = 1000;  // pages that are in use seldom have a taller gap
 // Backgrounds that are not on the screen stay on the card while all of them together take less than this.
-constexpr std::size_t mostBackgroundBytes = 56 << 20;
-constexpr double periodSeconds = 0.5;
+constexpr std::size_t c_mostBackgroundBytes = 56 << 20;
+constexpr double c_periodSeconds = 0.5;
 
 int period = 1;
 double periodStart = 0;
@@ -108,8 +108,8 @@ Bitmap Texture::ReadPicture() const {
 }
 
 void Texture::Upload() {
-    const bool isShared =
-        TexturePages::Fits(width, height) && width * height <= mostSharedPixels && height <= tallestShared;
+    const bool isShared = TexturePages::Fits(width, height) && width * height <= c_mostSharedPixels &&
+                          height <= c_tallestShared;
     Bitmap size;
     size.width = width;
     size.height = height;
@@ -117,7 +117,7 @@ void Texture::Upload() {
         UploadOwn(size);
     } else {
         if (place.page < 0) place = TexturePages::Add(size, TexturePages::Border::Repeated);
-        constexpr float unit = full / TexturePages::pageSide;
+        constexpr float unit = c_full / TexturePages::pageSide;
         area = {float(place.x) * unit, float(place.y) * unit, float(place.x + width) * unit,
                 float(place.y + height) * unit, uint16_t(place.page)};
     }
@@ -143,7 +143,7 @@ void Texture::UploadOwn(Bitmap picture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    area = {0, 0, full, full, 0};
+    area = {0, 0, c_full, c_full, 0};
 }
 
 // --- Making room
@@ -154,7 +154,7 @@ int Texture::GetPeriod() {
 
 void Texture::BeginFrame() {
     const double now = GameTime::GetUnscaledTime();
-    if (std::abs(now - periodStart) < periodSeconds) return;  // the clock may have been reset
+    if (std::abs(now - periodStart) < c_periodSeconds) return;  // the clock may have been reset
     periodStart = now;
     ++period;
 }
@@ -192,7 +192,7 @@ void Texture::MakeRoomForBackground() const {
     }
     std::ranges::sort(backgrounds, {}, &Texture::lastPeriod);
     for (Texture* texture : backgrounds) {
-        if (bytes <= mostBackgroundBytes || texture->lastPeriod == period) return;
+        if (bytes <= c_mostBackgroundBytes || texture->lastPeriod == period) return;
         bytes -= texture->GetMemorySize();
         texture->Unload();
     }

@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr int levels = TexturePages::levels;
-constexpr int border = Mipmaps::border;
+constexpr int c_levels = TexturePages::levels;
+constexpr int c_border = Mipmaps::border;
 // Glyphs and icons have pages of their own: strewn over all, they would leave no room for a tall picture.
-constexpr int tallestSmall = 170;
+constexpr int c_tallestSmall = 170;
 
 struct Pages {
     GLuint texture = 0;
@@ -34,7 +34,7 @@ GLuint CreateArray(int pages) {
     GLuint texture = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide,
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, c_levels, GL_RGBA8, TexturePages::pageSide, TexturePages::pageSide,
                    pages);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
@@ -50,7 +50,7 @@ void CopyPages(GLuint from, int count) {
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     for (int page = 0; page < count; ++page)
-        for (int level = 0; level < levels; ++level) {
+        for (int level = 0; level < c_levels; ++level) {
             const int side = TexturePages::pageSide >> level;
             glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from, level, page);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, page, 0, 0, side, side);
@@ -73,26 +73,26 @@ void CreateMissingPages() {
 }
 
 int RoundUp(int size) {
-    return (size + border - 1) / border * border;
+    return (size + c_border - 1) / c_border * c_border;
 }
 
 std::optional<TexturePages::Place> FindPlace(const Bitmap& picture, const std::vector<int>& pages) {
     CreateMissingPages();
-    const int width = RoundUp(picture.width + 2 * border), height = RoundUp(picture.height + 2 * border);
+    const int width = RoundUp(picture.width + 2 * c_border), height = RoundUp(picture.height + 2 * c_border);
     for (const int page : pages)
         if (const auto spot = State().packers[size_t(page)].Add(width, height))
-            return {{page, spot->x + border, spot->y + border, picture.width, picture.height}};
+            return {{page, spot->x + c_border, spot->y + c_border, picture.width, picture.height}};
     return std::nullopt;
 }
 
 }  // namespace
 
 bool TexturePages::Fits(int width, int height) {
-    return width > 0 && height > 0 && width <= pageSide - 2 * border && height <= pageSide - 2 * border;
+    return width > 0 && height > 0 && width <= pageSide - 2 * c_border && height <= pageSide - 2 * c_border;
 }
 
 TexturePages::Place TexturePages::Add(const Bitmap& picture, Border kind) {
-    std::vector<int>& pages = picture.height <= tallestSmall ? State().forSmall : State().forLarge;
+    std::vector<int>& pages = picture.height <= c_tallestSmall ? State().forSmall : State().forLarge;
     std::optional<Place> place;
     while (!(place = FindPlace(picture, pages)))
         if (!Texture::UnloadOldest(pages)) pages.push_back(int(State().packers.size()));
@@ -105,7 +105,7 @@ void TexturePages::Replace(const Place& place, const Bitmap& picture, Border kin
 }
 
 void TexturePages::Remove(const Place& place) {
-    if (place.page >= 0) State().packers[size_t(place.page)].Remove({place.x - border, place.y - border});
+    if (place.page >= 0) State().packers[size_t(place.page)].Remove({place.x - c_border, place.y - c_border});
 }
 
 void TexturePages::Bind(int textureUnit) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr double fixedStep = 0.02;
+constexpr double c_fixedStep = 0.02;
 
 std::array<Delegate<void()>, static_cast<int>(FrameStep::Count)> steps;
 bool isFrameDrawn = true;
@@ -42,7 +42,7 @@ void RunFixedSteps() {
         fixedTime = 0;
         return;
     }
-    for (fixedTime += GameTime::GetDeltaTime(); fixedTime >= fixedStep; fixedTime -= fixedStep)
+    for (fixedTime += GameTime::GetDeltaTime(); fixedTime >= c_fixedStep; fixedTime -= c_fixedStep)
         Hooks::Run(FrameHook::Fixed);
 }
 

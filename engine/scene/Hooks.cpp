@@ -10,7 +10,7 @@ std::vector<Component*> Hooks::toStart;
 
 namespace {
 
-const char* const hookNames[] = {"FixedFrame", "EachFrame", "LateFrame", "GuiFrame"};
+const char* const c_hookNames[] = {"FixedFrame", "EachFrame", "LateFrame", "GuiFrame"};
 
 std::uint8_t BitOf(FrameHook hook) {
     return static_cast<std::uint8_t>(1 << static_cast<int>(hook));
@@ -102,7 +102,7 @@ void Hooks::Run(FrameHook hook) {
 }
 
 void Hooks::Call(Component& component, FrameHook hook) {
-    CallHook(component, hookNames[static_cast<int>(hook)], [&] {
+    CallHook(component, c_hookNames[static_cast<int>(hook)], [&] {
         switch (hook) {
             case FrameHook::Fixed:
                 component.FixedFrame();

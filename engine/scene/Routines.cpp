@@ -9,7 +9,7 @@ std::vector<std::shared_ptr<RoutineRun>> Routines::runs;
 namespace {
 
 // Sums of frame times miss a round number of seconds by a hair.
-constexpr double timeTolerance = 1e-6;
+constexpr double c_timeTolerance = 1e-6;
 
 bool isEndOfFrame = false;
 
@@ -126,7 +126,7 @@ void RoutineRun::Wait(RoutineWait newWait) {
     waitFrame = GameTime::GetFrameCount() + 1;
     if (wait.kind == RoutineWait::Kind::EndOfFrame && !isEndOfFrame) --waitFrame;
     waitEnd =
-        wait.seconds - timeTolerance +
+        wait.seconds - c_timeTolerance +
         (wait.kind == RoutineWait::Kind::UnscaledTime ? GameTime::GetUnscaledTime() : GameTime::GetTime());
 }
 

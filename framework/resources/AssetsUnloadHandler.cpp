@@ -7,7 +7,7 @@
 #include "base/PlainText.h"
 #include "framework/resources/ResourceManager.h"
 
-static constexpr float secondsUntilClosed = 5;
+static constexpr float c_secondsUntilClosed = 5;
 
 AssetsUnloadHandler::InfoMap& AssetsUnloadHandler::usedAssetsDic = *new InfoMap;
 AssetsUnloadHandler::InfoMap& AssetsUnloadHandler::noUsedAssetsDic = *new InfoMap;
@@ -39,7 +39,7 @@ void AssetsUnloadHandler::MarkUseAssets(const Ptr<AssetsData>& assets, bool isHa
     if (!assets) return;
     Ptr<UnloadAssetInfo> info = MakeUseLogic(assets->assetName, assets, isHaveDependencies);
     if (!assets->GetAssetBundle() || isHaveDependencies) return;
-    info->unloadBundleTime = secondsUntilClosed;
+    info->unloadBundleTime = c_secondsUntilClosed;
     unloadBundleQue.emplace(PlainText::ToLower(assets->assetName), info);
 }
 

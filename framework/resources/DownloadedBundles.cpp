@@ -10,29 +10,29 @@
 #include "framework/resources/ResourcesConfigManager.h"
 #include "framework/util/files/PathTool.h"
 
-static const std::string record = HotUpdateManager::c_HotUpdateRecordName;
-static const std::string completeKey = HotUpdateManager::c_useHotUpdateRecordKey;
+static const std::string c_record = HotUpdateManager::c_HotUpdateRecordName;
+static const std::string c_completeKey = HotUpdateManager::c_useHotUpdateRecordKey;
 
 bool DownloadedBundles::IsComplete() {
-    return RecordManager::GetBoolRecord(record, completeKey, false);
+    return RecordManager::GetBoolRecord(c_record, c_completeKey, false);
 }
 void DownloadedBundles::SetComplete() {
-    RecordManager::SaveRecord(record, completeKey, true);
+    RecordManager::SaveRecord(c_record, c_completeKey, true);
 }
 
 std::string DownloadedBundles::GetHash(const std::string& bundle) {
-    std::string hash = RecordManager::GetStringRecord(record, bundle, "null");
+    std::string hash = RecordManager::GetStringRecord(c_record, bundle, "null");
     return hash == "null" ? "" : hash;
 }
 void DownloadedBundles::SetHash(const std::string& bundle, const std::string& hash) {
-    RecordManager::SaveRecord(record, bundle, hash);
+    RecordManager::SaveRecord(c_record, bundle, hash);
 }
 
 std::string DownloadedBundles::GetPackageVersion() {
-    return RecordManager::GetStringRecord(record, c_PackageVersionKey, "");
+    return RecordManager::GetStringRecord(c_record, c_PackageVersionKey, "");
 }
 void DownloadedBundles::SetPackageVersion(const std::string& version) {
-    RecordManager::SaveRecord(record, c_PackageVersionKey, version);
+    RecordManager::SaveRecord(c_record, c_PackageVersionKey, version);
 }
 
 std::string DownloadedBundles::GetPath(const std::string& bundle) {
@@ -40,23 +40,23 @@ std::string DownloadedBundles::GetPath(const std::string& bundle) {
 }
 
 void DownloadedBundles::Forget() {
-    RecordManager::CleanRecord(record);
+    RecordManager::CleanRecord(c_record);
     ResourcesConfigManager::ClearConfig();
 }
 
 void DownloadedBundles::RemoveDamaged() {
-    for (const auto& [name, hash] : *RecordManager::GetData(record)) {
-        if (name == completeKey || name == c_PackageVersionKey) continue;
+    for (const auto& [name, hash] : *RecordManager::GetData(c_record)) {
+        if (name == c_completeKey || name == c_PackageVersionKey) continue;
         const std::optional<std::string> bytes = ReadWholeFile(GetPath(name));
         if (bytes && BundleManifest::HashOf(*bytes) != GetHash(name)) unlink(GetPath(name).c_str());
     }
 }
 
 void DownloadedBundles::ForgetMissing() {
-    Ptr<RecordTable> table = RecordManager::GetData(record);
+    Ptr<RecordTable> table = RecordManager::GetData(c_record);
     std::vector<std::string> missing;
     for (const auto& [name, hash] : *table)
-        if (name != completeKey && name != c_PackageVersionKey && access(GetPath(name).c_str(), R_OK) != 0)
+        if (name != c_completeKey && name != c_PackageVersionKey && access(GetPath(name).c_str(), R_OK) != 0)
             missing.push_back(name);
     if (missing.empty()) return;
 
@@ -64,7 +64,7 @@ void DownloadedBundles::ForgetMissing() {
         Logger::Warning("The downloaded bundle " + name + " is gone; the packaged one takes its place");
         table->Remove(name);
     }
-    RecordManager::SaveData(record, *table);
+    RecordManager::SaveData(c_record, *table);
     // Without the list of names nobody knows what the other downloads are.
     for (const std::string& name : missing)
         if (name == ResourcesConfigManager::c_ManifestBundle) return Forget();

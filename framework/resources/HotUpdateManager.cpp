@@ -23,8 +23,8 @@ using Status = HotUpdateStatusEnum;
 
 namespace {
 
-const std::string versionBundle = "version";  // as it is called in the package and on the server
-constexpr int64_t largestFile = 256 << 20;
+const std::string c_versionBundle = "version";  // as it is called in the package and on the server
+constexpr int64_t c_largestFile = 256 << 20;
 
 RoutineHandle run;
 // What the run reports when the present stage fails.
@@ -73,7 +73,7 @@ void HotUpdateManager::StartHotUpdate(const std::string& hotUpdateURL, const Hot
 
 void HotUpdateManager::Init() {
     s_versionConfig = ParseVersion(ReadVersionContent());
-    Logger::Log("=====>" + GetUrl(versionBundle));
+    Logger::Log("=====>" + GetUrl(c_versionBundle));
 }
 
 std::string HotUpdateManager::GetUrl(const std::string& file) {
@@ -95,7 +95,7 @@ Routine HotUpdateManager::HotUpdateProgress() {
 }
 
 Routine HotUpdateManager::CheckVersion() {
-    const std::string url = GetUrl(versionBundle);
+    const std::string url = GetUrl(c_versionBundle);
     Logger::Log("服务器获取版本文件 ：" + url);
     Ptr<HttpResponse> response = MakePtr<HttpResponse>();
     const std::string errorText = "Version File DownLoad Error URL:" + url + " error:";
@@ -159,7 +159,7 @@ Routine HotUpdateManager::StartDownLoad() {
     const float start = GetHotUpdateProgress(true, true, GetDownLoadFileProgress(0));
     SetStage(Status::UpdateFail, start);
     UpdateDateCallBack(Status::Updating, start);
-    DownloadedBundles::SetPackageVersion(GetVersion(PackagedPath(versionBundle)).ToText());
+    DownloadedBundles::SetPackageVersion(GetVersion(PackagedPath(c_versionBundle)).ToText());
     const std::vector<DownLoadData> list = s_downLoadList;
     for (std::size_t i = 0; i < list.size(); ++i) {
         const float progress = GetHotUpdateProgress(true, true, GetDownLoadFileProgress(static_cast<int>(i)));
@@ -186,7 +186,7 @@ Routine HotUpdateManager::StartDownLoad() {
 Routine HotUpdateManager::DownLoad(std::string url, std::string errorText, CallBack<float> onProgress,
                                    Ptr<HttpResponse> response) {
     HttpOptions options;
-    options.maxBodySize = largestFile;
+    options.maxBodySize = c_largestFile;
     options.stallTimeout = StallTimeout;
     Ptr<HttpRequest> request = HttpClient::Get(url, HttpClient::KeepIn(response), options);
     while (!request->IsDone()) {
@@ -200,7 +200,7 @@ Routine HotUpdateManager::DownLoad(std::string url, std::string errorText, CallB
 void HotUpdateManager::CheckManifest(const BundleManifest& service) {
     if (!service.checksum.empty() && service.checksum != service.ComputeChecksum())
         throw Error("MD5 DownLoad Error the list of bundles was changed on its way");
-    const std::string version = service.GetHash(versionBundle);
+    const std::string version = service.GetHash(c_versionBundle);
     if (!version.empty() && version != BundleManifest::HashOf(s_versionByteCache))
         throw Error("MD5 DownLoad Error the list of bundles belongs to another version");
     for (const std::string& name : service.GetAllBundles())
@@ -211,7 +211,7 @@ void HotUpdateManager::CheckBundleList(const BundleManifest& service, const Bund
     Ptr<BundleManifest> packaged =
         AssetsManifestManager::OpenManifest(PackagedPath(AssetsManifestManager::c_ManifestFileName));
     for (const auto& [name, entry] : service.bundles) {
-        if (name == versionBundle) continue;  // comes last, under a name of its own
+        if (name == c_versionBundle) continue;  // comes last, under a name of its own
         // An update that broke off leaves bundles of a version that the local list does not know of.
         std::string inUse = DownloadedBundles::GetHash(name);
         if (inUse.empty()) inUse = packaged->GetHash(name);
@@ -309,7 +309,7 @@ std::string HotUpdateManager::ReadVersionContent() {
             AssetsManifestManager::LoadAssetsManifest();
         }
     }
-    std::string text = ReadVersionText(AssetBundle::OpenFile(PackagedPath(versionBundle)));
+    std::string text = ReadVersionText(AssetBundle::OpenFile(PackagedPath(c_versionBundle)));
     Logger::Log("Streaming路径版本：" + text);
     return text;
 }
@@ -328,10 +328,10 @@ std::optional<HotUpdateManager::Version> HotUpdateManager::ReadDownloadedVersion
 
 bool HotUpdateManager::CheckLocalVersion() {
     try {
-        if (!std::filesystem::exists(PackagedPath(versionBundle)))
+        if (!std::filesystem::exists(PackagedPath(c_versionBundle)))
             throw Error("本地 Version 文件不存在，请先创建本地文件！");
         DownloadedBundles::RemoveDamaged();
-        const Version packaged = GetVersion(PackagedPath(versionBundle));
+        const Version packaged = GetVersion(PackagedPath(c_versionBundle));
         GameInfoCollecter::AddAppInfoValue("Streaming Bundle Version", packaged.ToText());
         const std::optional<Version> downloaded = ReadDownloadedVersion();
         if (downloaded) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float RadiansPerDegree = 0.017453292f;
+constexpr float c_radiansPerDegree = 0.017453292f;
 
 }  // namespace
 
@@ -30,8 +30,8 @@ std::string ExpandMethod::ToSaveString(const std::vector<std::string>& value) {
 }
 
 Vector3 ExpandMethod::Vector3RotateInXZ(const Vector3& dir, float angle) {
-    const float c = std::cos(angle * RadiansPerDegree);
-    const float s = std::sin(angle * RadiansPerDegree);
+    const float c = std::cos(angle * c_radiansPerDegree);
+    const float s = std::sin(angle * c_radiansPerDegree);
     return {dir.x * c - dir.z * s, dir.y, dir.x * s + dir.z * c};
 }
 

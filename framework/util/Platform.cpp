@@ -4,7 +4,7 @@ namespace {
 
 RuntimePlatform current = RuntimePlatform::Android;
 bool isAuthoring = false;
-const std::string version = "1.0.0";
+const std::string c_version = "1.0.0";
 
 }  // namespace
 
@@ -15,7 +15,7 @@ void Platform::Set(RuntimePlatform platform) {
     current = platform;
 }
 const std::string& Platform::GetApplicationVersion() {
-    return version;
+    return c_version;
 }
 bool Platform::IsAuthoring() {
     return isAuthoring;

@@ -12,8 +12,8 @@ using Define = SDKInterfaceDefine;
 
 namespace {
 
-constexpr const char* notSupported = "not supported";
-constexpr LoginPlatform standInPlatform = LoginPlatform::mVarnet;
+constexpr const char* c_notSupported = "not supported";
+constexpr LoginPlatform c_standInPlatform = LoginPlatform::mVarnet;
 
 std::string Property(const char* key, const char* defaultValue) {
     return IniConfigToolManager::GetString(Define::FileName_ChannelProperties, key, defaultValue);
@@ -33,15 +33,16 @@ void Reply(std::initializer_list<std::pair<const char*, std::string>> members) {
 // The account follows from the device's stored identifier, so it is the same at every start.
 void AnswerLogin(const JsonValue& asked) {
     const auto platform = ParseEnum<LoginPlatform>(asked.GetText(Define::SDKName));
-    const bool isSuccess = platform == standInPlatform && Property("DesktopLoginSucceeds", "true") == "true";
+    const bool isSuccess =
+        platform == c_standInPlatform && Property("DesktopLoginSucceeds", "true") == "true";
     const std::string account =
-        MD5Utils::GetMD5(EnumName(standInPlatform) + asked.GetText(Define::Login_ParameterName_Device));
+        MD5Utils::GetMD5(EnumName(c_standInPlatform) + asked.GetText(Define::Login_ParameterName_Device));
     Reply({{Define::ModuleName, Define::ModuleName_Login},
            {Define::ParameterName_IsSuccess, isSuccess ? "true" : "false"},
            {Define::Login_ParameterName_AccountId, isSuccess ? account : ""},
            {Define::Login_ParameterName_loginPlatform,
             EnumName(platform.value_or(LoginPlatform::AccountLogin))},
-           {Define::ParameterName_Error, isSuccess ? "" : notSupported}});
+           {Define::ParameterName_Error, isSuccess ? "" : c_notSupported}});
 }
 
 void AnswerAdvert(const JsonValue& asked) {
@@ -67,7 +68,7 @@ void DesktopHost::TarvoRequestFunction(const std::string& request) {
              function == Define::Other_FunctionName_GetAPKSize)
         Reply({{Define::ModuleName, Define::ModuleName_Other},
                {Define::FunctionName, function},
-               {Define::ParameterName_Error, notSupported}});
+               {Define::ParameterName_Error, c_notSupported}});
     else if (module == Define::ModuleName_Login && function != Define::Login_FunctionName_LoginOut)
         AnswerLogin(asked);
     else if (function == Define::AD_FunctionName_PlayAD)
@@ -100,7 +101,7 @@ bool DesktopHost::ADIsLoad(const std::string&) {
 }
 
 std::string DesktopHost::GetSupportLoginPlatform() {
-    return EnumName(standInPlatform);
+    return EnumName(c_standInPlatform);
 }
 
 std::string DesktopHost::GetProperties(const std::string& section, const std::string& key,
@@ -109,5 +110,5 @@ std::string DesktopHost::GetProperties(const std::string& section, const std::st
 }
 
 bool DesktopHost::IsSDKExist(const std::string& name) {
-    return name == EnumName(standInPlatform);
+    return name == EnumName(c_standInPlatform);
 }

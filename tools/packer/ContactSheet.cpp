@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int sheetWidth = 1600, gap = 10;
+constexpr int c_sheetWidth = 1600, c_gap = 10;
 
 void Paint(Bitmap& sheet, const Bitmap& picture, int left, int top) {
     for (int y = 0; y < picture.height; ++y) {
@@ -31,22 +31,22 @@ void DrawContactSheet(const ArtRecipes& art, const std::string& pattern, const s
     };
     std::vector<Place> places;
     std::regex wanted(pattern);
-    int x = gap, y = gap, rowHeight = 0;
+    int x = c_gap, y = c_gap, rowHeight = 0;
     for (const ArtRecipe& recipe : art.GetAll()) {
         if (!std::regex_search(recipe.name, wanted)) continue;
         Bitmap picture = DrawVectorPicture(art.WriteSource(recipe), recipe.GetWidth(), recipe.GetHeight());
-        if (x > gap && x + picture.width + gap > sheetWidth) {
-            x = gap;
-            y += rowHeight + gap;
+        if (x > c_gap && x + picture.width + c_gap > c_sheetWidth) {
+            x = c_gap;
+            y += rowHeight + c_gap;
             rowHeight = 0;
         }
         rowHeight = std::max(rowHeight, picture.height);
         int left = x;
-        x += picture.width + gap;
+        x += picture.width + c_gap;
         places.push_back({std::move(picture), left, y});
     }
     if (places.empty()) throw Error("no picture's name fits " + pattern);
-    Bitmap sheet(sheetWidth, y + rowHeight + gap, 58, 62, 74);
+    Bitmap sheet(c_sheetWidth, y + rowHeight + c_gap, 58, 62, 74);
     for (const Place& place : places)
         Paint(sheet, place.picture, place.x, place.y);
     sheet.WriteFile(file);

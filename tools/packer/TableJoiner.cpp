@@ -17,7 +17,7 @@ std::vector<std::string> Split(const std::string& line) {
     return cells;
 }
 
-constexpr const char* headerNames[] = {"type", "note", "default"};
+constexpr const char* c_headerNames[] = {"type", "note", "default"};
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void TableJoiner::AddRow(const std::string& file, const std::vector<std::string>
         cells.pop_back();
     if (cells.size() > keys.size())
         throw Error(where + ": " + cells[0] + " has more cells than the table has columns");
-    bool isHeader = std::count(std::begin(headerNames), std::end(headerNames), cells[0]) > 0;
+    bool isHeader = std::count(std::begin(c_headerNames), std::end(c_headerNames), cells[0]) > 0;
     Row& row = isHeader ? headers[cells[0]] : rows[cells[0]];
     if (!isHeader) {
         if (!row.file.empty())
@@ -85,7 +85,7 @@ std::string TableJoiner::Join() const {
             text += "\t" + (cell == row.cells.end() ? "" : cell->second);
         }
     };
-    for (const char* name : headerNames)
+    for (const char* name : c_headerNames)
         if (auto header = headers.find(name); header != headers.end()) write(name, header->second);
     for (const std::string& key : order)
         write(key, rows.at(key));

@@ -6,9 +6,9 @@
 namespace SimpleNetCore {
 
 // What may wait for the main thread, which stands still while the application is paused.
-static constexpr size_t maxWaitingBytesOfOne = 1 << 20;
-static constexpr size_t maxWaitingBytesOfAll = 3 << 20;
-static constexpr size_t maxWaitingEvents = 256;
+static constexpr size_t c_maxWaitingBytesOfOne = 1 << 20;
+static constexpr size_t c_maxWaitingBytesOfAll = 3 << 20;
+static constexpr size_t c_maxWaitingEvents = 256;
 
 static size_t CostOf(const MsgPackest& packest) {
     return packest.contents.size() + sizeof packest;
@@ -77,7 +77,8 @@ void NetworkCommon::SetEndpoint(const std::string& address, int port) {
 
 void NetworkCommon::LoopDealwithReceiveData() {
     TransportEventData event;
-    while (!isReceiveStopped && netEventDatas.Count() < maxWaitingEvents && GetTransport()->Receive(event)) {
+    while (!isReceiveStopped && netEventDatas.Count() < c_maxWaitingEvents &&
+           GetTransport()->Receive(event)) {
         try {
             if (!OnReceive(event)) return;
         } catch (...) {
@@ -140,7 +141,7 @@ void NetworkCommon::ReceiveMsgPackest(MsgPackest packest) {
     Session& session = *packest.session;
     const size_t cost = CostOf(packest);
     const bool isTooMuch =
-        session.waitingBytes + cost > maxWaitingBytesOfOne || waitingBytes + cost > maxWaitingBytesOfAll;
+        session.waitingBytes + cost > c_maxWaitingBytesOfOne || waitingBytes + cost > c_maxWaitingBytesOfAll;
     if (isTooMuch && GetTransport()->IsServer) {
         NetDebug::LogError("Too many messages are waiting, " + session.ToString());
         session.isClosed = true;

@@ -11,9 +11,9 @@
 
 namespace SimpleNetManager {
 
-static constexpr size_t keySize = 32;
-static constexpr size_t vectorSize = 16;
-static constexpr size_t prefixSize = 4;
+static constexpr size_t c_keySize = 32;
+static constexpr size_t c_vectorSize = 16;
+static constexpr size_t c_prefixSize = 4;
 
 static std::string Fit(std::string text, size_t size) {
     text.resize(size, ' ');
@@ -31,30 +31,30 @@ std::string AESUtils::GetRandomKey(int n) {
 }
 
 std::string AESUtils::AESEncrypt(const std::string& text, std::string key, std::string vector) {
-    return Encoding::ToBase64(CipherStream::Encrypt(EVP_aes_256_cbc(), Fit(std::move(key), keySize),
-                                                    Fit(std::move(vector), vectorSize), text));
+    return Encoding::ToBase64(CipherStream::Encrypt(EVP_aes_256_cbc(), Fit(std::move(key), c_keySize),
+                                                    Fit(std::move(vector), c_vectorSize), text));
 }
 
 std::string AESUtils::AESDecrypt(const std::string& text, std::string key, std::string vector) {
-    return CipherStream::Decrypt(EVP_aes_256_cbc(), Fit(std::move(key), keySize),
-                                 Fit(std::move(vector), vectorSize), Encoding::FromBase64(text));
+    return CipherStream::Decrypt(EVP_aes_256_cbc(), Fit(std::move(key), c_keySize),
+                                 Fit(std::move(vector), c_vectorSize), Encoding::FromBase64(text));
 }
 
 std::string PasswordField::Build(const std::string& password) {
     if (password.empty()) return "";
-    const std::string key = AESUtils::GetRandomKey(int(keySize));
+    const std::string key = AESUtils::GetRandomKey(int(c_keySize));
     const std::string secret = AESUtils::AESEncrypt(MD5Tool::GetObjectMD5(password), key);
     const std::string length = std::to_string(secret.size());
-    return std::string(prefixSize - length.size(), '0') + length + secret + key;
+    return std::string(c_prefixSize - length.size(), '0') + length + secret + key;
 }
 
 std::string PasswordField::Open(const std::string& field) {
     if (field.empty()) return "";
-    if (field.size() < prefixSize || field.find_first_not_of("0123456789") < prefixSize)
+    if (field.size() < c_prefixSize || field.find_first_not_of("0123456789") < c_prefixSize)
         throw Error("the field does not begin with a length");
-    const size_t length = std::stoul(field.substr(0, prefixSize));
-    if (length > field.size() - prefixSize) throw Error("the field is shorter than it says");
-    return AESUtils::AESDecrypt(field.substr(prefixSize, length), field.substr(prefixSize + length));
+    const size_t length = std::stoul(field.substr(0, c_prefixSize));
+    if (length > field.size() - c_prefixSize) throw Error("the field is shorter than it says");
+    return AESUtils::AESDecrypt(field.substr(c_prefixSize, length), field.substr(c_prefixSize + length));
 }
 
 }  // namespace SimpleNetManager

@@ -11,9 +11,9 @@
 
 namespace SimpleNetManager {
 
-static constexpr int freeFailures = 3;
-static constexpr float longestWait = 30;
-static constexpr float forgetFailuresAfter = 600;
+static constexpr int c_freeFailures = 3;
+static constexpr float c_longestWait = 30;
+static constexpr float c_forgetFailuresAfter = 600;
 
 void LoginService::OnStart() {
     msgManager->RegisterMsgEvent<Login2Server>({this, &LoginService::OnLoginMsg});
@@ -30,7 +30,7 @@ void LoginService::OnStop() {
 void LoginService::OnUpdate(float deltaTime) {
     for (auto& entry : failures)
         entry.second.wait -= deltaTime;
-    std::erase_if(failures, [](const auto& entry) { return entry.second.wait < -forgetFailuresAfter; });
+    std::erase_if(failures, [](const auto& entry) { return entry.second.wait < -c_forgetFailuresAfter; });
     for (const NetMessageData& message : std::exchange(heldLogins, {})) {
         if (message.session->isClosed) continue;
         if (MustWait(*message.session))
@@ -47,8 +47,8 @@ bool LoginService::MustWait(const Session& session) const {
 
 void LoginService::CountFailure(const Session& session) {
     Failures& known = failures[session.address];
-    const int beyond = ++known.count - freeFailures;
-    known.wait = beyond < 0 ? 0 : std::min(longestWait, std::exp2(float(beyond)));
+    const int beyond = ++known.count - c_freeFailures;
+    known.wait = beyond < 0 ? 0 : std::min(c_longestWait, std::exp2(float(beyond)));
 }
 
 void LoginService::OnLoginMsg(const NetMessageData& message) {

@@ -7,7 +7,7 @@
 
 namespace SimpleNetCore {
 
-static const int tick = 50;  // milliseconds
+static const int c_tick = 50;  // milliseconds
 
 void NetPingPlugin::OnInit() {
     isInit = true;
@@ -29,7 +29,7 @@ void NetPingPlugin::SetEnable(bool value) {
 
 void NetPingPlugin::EnableFunc() {
     countdown = pingDelayTime.load();
-    pingThread.Start(std::chrono::milliseconds(tick), [this] { ClientPingUpdate(); });
+    pingThread.Start(std::chrono::milliseconds(c_tick), [this] { ClientPingUpdate(); });
 }
 
 void NetPingPlugin::SetPingDelayTime(int time) {
@@ -50,7 +50,7 @@ void NetPingPlugin::ClientPingUpdate() {
     if (!current) return;
     ReadEcho();
     if (countdown > 0) {
-        countdown -= tick;
+        countdown -= c_tick;
         return;
     }
     countdown = pingDelayTime.load();

@@ -10,10 +10,10 @@
 
 namespace SimpleNetCore {
 
-static constexpr size_t maxPeers = 4;
-static constexpr size_t maxWaitingBytes = 512 << 10;  // of one peer, received
-static constexpr size_t maxUnsentPackets = 4096;      // to one peer
-static constexpr int64_t timeForKey = 5 * DateTime::TicksPerSecond;
+static constexpr size_t c_maxPeers = 4;
+static constexpr size_t c_maxWaitingBytes = 512 << 10;  // of one peer, received
+static constexpr size_t c_maxUnsentPackets = 4096;      // to one peer
+static constexpr int64_t c_timeForKey = 5 * DateTime::TicksPerSecond;
 
 // A disconnection's datum is the reason + 1; ENet gives 0 for a time-out.
 static enet_uint32 DatumOf(EDisconnectReason reason) {
@@ -113,10 +113,10 @@ bool ReliableUdpTransport::Start(int port) {
     std::lock_guard guard(lock);
     if (!isReady || netManager || connectKey.empty()) return false;
     const ENetAddress address{ENET_HOST_ANY, enet_uint16(port)};
-    netManager = enet_host_create(&address, maxPeers, 1, 0, 0);
+    netManager = enet_host_create(&address, c_maxPeers, 1, 0, 0);
     if (!netManager) return false;
     netManager->maximumPacketSize = MaxMessageSize;
-    netManager->maximumWaitingData = maxWaitingBytes;
+    netManager->maximumWaitingData = c_maxWaitingBytes;
     Logger::Log("NetManager start!");
     return true;
 }
@@ -160,7 +160,7 @@ bool ReliableUdpTransport::Receive(TransportEventData& eventData) {
 // Whoever shows no key must not keep a place.
 void ReliableUdpTransport::DropSilentStrangers() {
     const auto late = std::ranges::find_if(connectPeers, [](const auto& entry) {
-        return !entry.second.isAccepted && GetTicks() - entry.second.since > timeForKey;
+        return !entry.second.isAccepted && GetTicks() - entry.second.since > c_timeForKey;
     });
     if (late != connectPeers.end()) ReliableUdpTransportEventListener(*this).Reject(late->first);
 }
@@ -168,7 +168,7 @@ void ReliableUdpTransport::DropSilentStrangers() {
 bool ReliableUdpTransport::Send(int64_t connectionId, std::string data) {
     std::lock_guard guard(lock);
     const Peer* peer = FindConnected(connectionId);
-    if (!peer || enet_list_size(&peer->link->outgoingCommands) > maxUnsentPackets) return false;
+    if (!peer || enet_list_size(&peer->link->outgoingCommands) > c_maxUnsentPackets) return false;
     return SendReliably(peer->link, data);
 }
 

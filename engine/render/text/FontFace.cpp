@@ -15,11 +15,11 @@
 namespace {
 
 // How much wider the strokes of a bold character are, in ems.
-constexpr float boldness = 0.035f;
-constexpr float slant = 0.2f;
+constexpr float c_boldness = 0.035f;
+constexpr float c_slant = 0.2f;
 
-const char* const systemFont = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
-constexpr int simplifiedChinese = 2;
+const char* const c_systemFont = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
+constexpr int c_simplifiedChinese = 2;
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -101,9 +101,9 @@ FontFace& FontFace::Of(const Ptr<Font>& font) {
 const Ptr<Font>& FontFace::GetDefault() {
     if (!Default()) {
         const auto font = MakePtr<Font>();
-        font->SetName(systemFont);
-        font->faceIndex = simplifiedChinese;
-        font->SetData(PackedData::MapFile(systemFont));
+        font->SetName(c_systemFont);
+        font->faceIndex = c_simplifiedChinese;
+        font->SetData(PackedData::MapFile(c_systemFont));
         Default() = font;
     }
     return Default();
@@ -124,7 +124,7 @@ float FontFace::GetAdvance(char32_t character, bool bold) {
         FT_Get_Advance(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_SCALE, &advance);
         entry->second = float(advance) / float(face->units_per_EM);
     }
-    return entry->second + (bold && entry->second > 0 ? boldness : 0);
+    return entry->second + (bold && entry->second > 0 ? c_boldness : 0);
 }
 
 GlyphPicture FontFace::Draw(char32_t character, int pixelSize, GlyphStyle style) const {
@@ -132,8 +132,9 @@ GlyphPicture FontFace::Draw(char32_t character, int pixelSize, GlyphStyle style)
     if (FT_Load_Glyph(face, FT_Get_Char_Index(face, character), FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING))
         return {};
     if (face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
-        if (style.bold) FT_Outline_Embolden(&face->glyph->outline, FT_Pos(float(pixelSize) * boldness * 64));
-        const FT_Matrix lean{0x10000, FT_Fixed(slant * 0x10000), 0, 0x10000};
+        if (style.bold)
+            FT_Outline_Embolden(&face->glyph->outline, FT_Pos(float(pixelSize) * c_boldness * 64));
+        const FT_Matrix lean{0x10000, FT_Fixed(c_slant * 0x10000), 0, 0x10000};
         if (style.italic) FT_Outline_Transform(&face->glyph->outline, &lean);
     }
     GlyphHolder holder;

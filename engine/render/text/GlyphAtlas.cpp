@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::array<int, 12> sizes{14, 18, 22, 27, 33, 40, 49, 60, 74, 92, 116, 150};
+constexpr std::array<int, 12> c_sizes{14, 18, 22, 27, 33, 40, 49, 60, 74, 92, 116, 150};
 
 // A page, and more on a large screen: far more than it can show at once.
 size_t MostPixels() {
@@ -34,8 +34,8 @@ Atlas& State() {
 }
 
 size_t SizeStep(float pixelSize) {
-    const auto step = std::lower_bound(sizes.begin(), sizes.end(), int(pixelSize + 0.49f));
-    return size_t(std::min(step, sizes.end() - 1) - sizes.begin());
+    const auto step = std::lower_bound(c_sizes.begin(), c_sizes.end(), int(pixelSize + 0.49f));
+    return size_t(std::min(step, c_sizes.end() - 1) - c_sizes.begin());
 }
 
 uint64_t KeyOf(const FontFace& font, char32_t character, GlyphStyle style, size_t step) {
@@ -70,7 +70,7 @@ const Glyph& GlyphAtlas::Find(FontFace& font, char32_t character, GlyphStyle sty
     const size_t step = SizeStep(pixelSize);
     const auto [entry, isNew] = atlas.entries.try_emplace(KeyOf(font, character, style, step));
     if (isNew) {
-        entry->second = Make(font, character, style, sizes[step]);
+        entry->second = Make(font, character, style, c_sizes[step]);
         atlas.pixels += size_t(entry->second.place.width + 8) * size_t(entry->second.place.height + 8);
     }
     return entry->second.glyph;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::array<std::pair<std::string_view, uint32_t>, 23> colorNames{{
+constexpr std::array<std::pair<std::string_view, uint32_t>, 23> c_colorNames{{
     {"aqua", 0x00ffff},    {"black", 0x000000},    {"blue", 0x0000ff},      {"brown", 0xa52a2a},
     {"cyan", 0x00ffff},    {"darkblue", 0x0000a0}, {"fuchsia", 0xff00ff},   {"gray", 0x808080},
     {"green", 0x008000},   {"grey", 0x808080},     {"lightblue", 0xadd8e6}, {"lime", 0x00ff00},
@@ -19,7 +19,7 @@ constexpr std::array<std::pair<std::string_view, uint32_t>, 23> colorNames{{
 }};
 
 // Longer ones are no markup: a lone "<" must not cost a search through the whole text.
-constexpr size_t longestTag = 40;
+constexpr size_t c_longestTag = 40;
 
 Color FromBits(uint32_t bits) {
     return {float(bits >> 24) / 255, float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255,
@@ -79,7 +79,7 @@ bool Markup::Close(std::string_view tag) {
 
 std::string TagAt(const std::u32string& text, size_t start) {
     const size_t end = text.find(U'>', start);
-    if (end == std::u32string::npos || end - start > longestTag) return {};
+    if (end == std::u32string::npos || end - start > c_longestTag) return {};
     return FromCharacters(std::u32string_view(text).substr(start + 1, end - start - 1));
 }
 
@@ -87,9 +87,9 @@ std::string TagAt(const std::u32string& text, size_t start) {
 
 std::optional<Color> ParseColor(std::string_view text) {
     if (!text.starts_with('#')) {
-        const auto named = std::find_if(colorNames.begin(), colorNames.end(),
+        const auto named = std::find_if(c_colorNames.begin(), c_colorNames.end(),
                                         [text](const auto& entry) { return entry.first == text; });
-        if (named == colorNames.end()) return std::nullopt;
+        if (named == c_colorNames.end()) return std::nullopt;
         return FromBits(named->second << 8 | 255);
     }
     uint32_t bits = 0;

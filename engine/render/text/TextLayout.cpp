@@ -9,11 +9,11 @@
 
 namespace {
 
-constexpr int tabWidth = 4;  // in spaces
+constexpr int c_tabWidth = 4;  // in spaces
 
 // Never first on a line, never last on one.
-constexpr std::u32string_view closing = U"，。！？：；、）》」』】〕”’…—·,.!?:;)]}%";
-constexpr std::u32string_view opening = U"（《「『【〔“‘([{";
+constexpr std::u32string_view c_closing = U"，。！？：；、）》」』】〕”’…—·,.!?:;)]}%";
+constexpr std::u32string_view c_opening = U"（《「『【〔“‘([{";
 
 bool IsWide(char32_t code) {
     return code >= 0x2e80 && code < 0xfb00;
@@ -23,7 +23,8 @@ bool IsSpace(char32_t code) {
 }
 
 bool CanBreakBetween(char32_t before, char32_t after) {
-    if (closing.find(after) != std::u32string_view::npos || opening.find(before) != std::u32string_view::npos)
+    if (c_closing.find(after) != std::u32string_view::npos ||
+        c_opening.find(before) != std::u32string_view::npos)
         return false;
     return (IsSpace(before) && !IsSpace(after)) || before == U'-' || IsWide(before) || IsWide(after);
 }
@@ -51,7 +52,7 @@ struct Writer {
     float WidthOf(const TextCharacter& character) const {
         if (character.code == U'\n' || character.code == U'\r') return 0;
         const float size = SizeOf(character);
-        if (character.code == U'\t') return face.GetAdvance(U' ', false) * size * tabWidth;
+        if (character.code == U'\t') return face.GetAdvance(U' ', false) * size * c_tabWidth;
         return face.GetAdvance(character.code, IsBold(character)) * size;
     }
     void BreakLines(float width, std::vector<TextLine>& lines) const;

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr char32_t passwordSign = U'\u25CF';
+constexpr char32_t c_passwordSign = U'\u25CF';
 
 int Count(const std::string& text) {
     return static_cast<int>(CharacterCount(text));
@@ -223,7 +223,7 @@ void InputField::OnDrag(const PointerEventData& data) {
 
 std::u32string InputField::GetShown() const {
     std::u32string shown = ToCharacters(text);
-    if (contentType == InputContent::Password) shown.assign(shown.size(), passwordSign);
+    if (contentType == InputContent::Password) shown.assign(shown.size(), c_passwordSign);
     return shown.insert(static_cast<std::size_t>(caret), ToCharacters(composition));
 }
 

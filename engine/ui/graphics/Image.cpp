@@ -11,10 +11,10 @@
 namespace {
 
 // At this many pixels to a world unit a sprite's pixel is as large as a UI unit.
-constexpr float designPixels = 108;
+constexpr float c_designPixels = 108;
 
 Vector2 SizeOf(const Sprite& sprite) {
-    return Vector2(sprite.rect.width, sprite.rect.height) * (designPixels / sprite.pixelsPerUnit);
+    return Vector2(sprite.rect.width, sprite.rect.height) * (c_designPixels / sprite.pixelsPerUnit);
 }
 
 Rect Part(const Rect& whole, const Rect& part) {
@@ -43,7 +43,7 @@ Cuts CutsOf(float start, float length, float pixels, float first, float last, fl
 
 void BuildSliced(std::vector<Vertex>& corners, const Rect& rect, const Sprite& sprite, const Look& look) {
     const TextureArea area = AreaOf(sprite);
-    const float scale = designPixels / sprite.pixelsPerUnit;
+    const float scale = c_designPixels / sprite.pixelsPerUnit;
     const Vector4& border = sprite.border;
     const Cuts across = CutsOf(rect.x, rect.width, sprite.rect.width, border.x, border.z, scale);
     const Cuts up = CutsOf(rect.y, rect.height, sprite.rect.height, border.y, border.w, scale);
@@ -151,7 +151,7 @@ void Image::SetNativeSize() {
 LayoutSize Image::GetLayoutSize(int axis) {
     const Ptr<Sprite>& shown = GetShownSprite();
     if (!shown) return {0, 0, -1};
-    const float scale = designPixels / shown->pixelsPerUnit;
+    const float scale = c_designPixels / shown->pixelsPerUnit;
     const Vector4& border = shown->border;
     const float edges = (axis == 0 ? border.x + border.z : border.y + border.w) * scale;
     return {0, type == ImageType::Sliced ? edges : SizeOf(*shown)[axis], -1};

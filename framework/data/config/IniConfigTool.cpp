@@ -3,14 +3,14 @@
 #include "base/Logger.h"
 #include "base/PlainText.h"
 
-static const std::string newLine = "\r\n";
+static const std::string c_newLine = "\r\n";
 
 static std::vector<std::string> SplitLines(const std::string& text) {
     std::vector<std::string> lines;
     for (size_t start = 0; start < text.size();) {
-        size_t end = std::min(text.find(newLine, start), text.size());
+        size_t end = std::min(text.find(c_newLine, start), text.size());
         if (end > start) lines.push_back(text.substr(start, end - start));
-        start = end + newLine.size();
+        start = end + c_newLine.size();
     }
     return lines;
 }
@@ -21,7 +21,7 @@ void IniConfigTool::ReInit(const std::string& content) {
         IniConfigValue property;
         std::string description;
         if (!Parse(line, property.key, property.value, description)) {
-            descriptions += (descriptions.empty() ? "" : newLine) + description;
+            descriptions += (descriptions.empty() ? "" : c_newLine) + description;
             continue;
         }
         if (configData.Contains(property.key))
@@ -104,8 +104,8 @@ std::string IniConfigTool::GetSaveContent() const {
     std::string text;
     for (const auto& [key, property] : configData) {
         for (const std::string& line : SplitLines(property.description))
-            text += (line.starts_with('#') ? "" : "#") + line + newLine;
-        text += key + "=" + property.value + newLine;
+            text += (line.starts_with('#') ? "" : "#") + line + c_newLine;
+        text += key + "=" + property.value + c_newLine;
     }
     return text;
 }

@@ -2,12 +2,12 @@
 
 #include "framework/data/config/ConfigManager.h"
 
-static const char* const configName = "URLConfig";
+static const char* const c_configName = "URLConfig";
 static Ptr<ConfigData> urlTable;
 
 void URLManager::Init() {
-    if (!urlTable && ConfigManager::GetIsExistConfig(configName))
-        urlTable = ConfigManager::GetData(configName);
+    if (!urlTable && ConfigManager::GetIsExistConfig(c_configName))
+        urlTable = ConfigManager::GetData(c_configName);
 }
 
 std::optional<std::string> URLManager::GetURL(const std::string& urlKey) {

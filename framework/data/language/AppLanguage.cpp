@@ -12,7 +12,7 @@ struct Code {
 };
 
 // How the environment names languages; longer starts stand before shorter ones.
-constexpr Code s_codes[] = {
+constexpr Code c_codes[] = {
     {"zh_TW", AppLanguage::ChineseTraditional},
     {"zh_HK", AppLanguage::ChineseTraditional},
     {"zh", AppLanguage::ChineseSimplified},
@@ -67,7 +67,7 @@ AppLanguage FromEnvironment() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(variable);
         if (value == nullptr || value[0] == '\0') continue;
-        for (const Code& code : s_codes)
+        for (const Code& code : c_codes)
             if (std::string_view(value).starts_with(code.start)) return code.language;
         return AppLanguage::Unknown;
     }

@@ -4,15 +4,15 @@
 #include "framework/util/json/JsonWriter.h"
 #include "framework/util/json/ObjectTree.h"
 
-static const TreeRules rules{.hasEnumerationNumbers = true};
+static const TreeRules c_rules{.hasEnumerationNumbers = true};
 
 std::string JsonTool::Write(const ValueType& type, const void* value) {
-    JsonValue tree = ObjectTree::ToTree(type, value, rules);
+    JsonValue tree = ObjectTree::ToTree(type, value, c_rules);
     return tree.IsNull() ? "" : JsonWriter::Write(tree);
 }
 
 void JsonTool::Read(std::string_view json, const ValueType& type, void* value) {
-    ObjectTree::FromTree(JsonReader::Parse(json), type, value, rules);
+    ObjectTree::FromTree(JsonReader::Parse(json), type, value, c_rules);
 }
 
 std::string JsonTool::WriteOuter(const JsonValue& tree) {

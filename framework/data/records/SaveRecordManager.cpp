@@ -9,7 +9,7 @@
 #include "base/WholeFile.h"
 #include "framework/util/files/PathUtils.h"
 
-static const size_t prefixLength = 4;  // digits that tell the length of the digest
+static const size_t c_prefixLength = 4;  // digits that tell the length of the digest
 
 SaveRecordManager::SaveRecordManager() : persistentDataPath(Folders::GetPersistentDataPath()) {}
 
@@ -40,16 +40,16 @@ std::string SaveRecordManager::GetFilePath(const std::string& fileName) const {
 
 // Splits a file into digest and body; false when it does not start with a digest.
 static bool SplitFile(const std::string& text, std::string& md5, std::string& body) {
-    if (text.size() < prefixLength) return false;
+    if (text.size() < c_prefixLength) return false;
     int length = 0;
     try {
-        length = PlainText::ToInt(std::string_view(text).substr(0, prefixLength));
+        length = PlainText::ToInt(std::string_view(text).substr(0, c_prefixLength));
     } catch (const Error&) {
         return false;
     }
-    if (length < 0 || prefixLength + size_t(length) > text.size()) return false;
-    md5 = text.substr(prefixLength, size_t(length));
-    body = text.substr(prefixLength + size_t(length));
+    if (length < 0 || c_prefixLength + size_t(length) > text.size()) return false;
+    md5 = text.substr(c_prefixLength, size_t(length));
+    body = text.substr(c_prefixLength + size_t(length));
     return true;
 }
 
@@ -70,7 +70,8 @@ std::optional<std::string> SaveRecordManager::GetFileTextData(const std::string&
 void SaveRecordManager::Save2File(const std::string& fileName, const std::string& ss) const {
     std::string md5 = MD5Utils::GetMD5Base64(ss);
     std::string length = std::to_string(md5.size());
-    WriteWholeFile(GetFilePath(fileName), std::string(prefixLength - length.size(), '0') + length + md5 + ss);
+    WriteWholeFile(GetFilePath(fileName),
+                   std::string(c_prefixLength - length.size(), '0') + length + md5 + ss);
 }
 
 SaveRecordManager::Entries& SaveRecordManager::Load(const std::string& fileName) {

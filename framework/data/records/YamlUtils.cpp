@@ -27,11 +27,11 @@ JsonValue ReadWord(const std::string& word) {
 }
 
 // Names for parts of the text let a few lines stand for more values than any memory holds.
-constexpr int maximumValues = 100'000;
+constexpr int c_maximumValues = 100'000;
 
 JsonValue ToTree(const YAML::Node& node, int depth, int& count) {
     if (depth > JsonReader::maximumDepth) throw Error("The YAML text is nested too deeply");
-    if (++count > maximumValues) throw Error("The YAML text stands for too many values");
+    if (++count > c_maximumValues) throw Error("The YAML text stands for too many values");
     if (node.IsSequence()) {
         JsonValue::List items;
         for (const YAML::Node& item : node)

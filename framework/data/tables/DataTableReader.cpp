@@ -4,12 +4,12 @@
 
 #include "base/PlainText.h"
 
-static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+static constexpr std::string_view c_byteOrderMark = "\xEF\xBB\xBF";
 
 DataTableReader::DataTableReader(std::string content)
     : source(std::make_shared<SingleData::Source>()), text(source->text), table(MakePtr<DataTable>()) {
     source->text = std::move(content);
-    if (text.starts_with(byteOrderMark)) position = byteOrderMark.size();
+    if (text.starts_with(c_byteOrderMark)) position = c_byteOrderMark.size();
 }
 
 Ptr<DataTable> DataTableReader::Read() {

@@ -8,7 +8,7 @@
 
 namespace {
 
-const std::string s_suffix = "Generate";
+const std::string c_suffix = "Generate";
 
 template <class T>
 void Put(void* field, T value) {
@@ -91,10 +91,10 @@ void FillRow(const ClassInfo& row, void* object, const SingleData& line) {
 
 void LoadRow(const ClassInfo& row, void* object, const std::string& key) {
     std::string table = row.GetName();
-    if (table.ends_with(s_suffix)) table.resize(table.size() - s_suffix.size());
+    if (table.ends_with(c_suffix)) table.resize(table.size() - c_suffix.size());
     Ptr<DataTable> data = DataManager::GetData(table);
     if (!data->ContainsKey(key))
-        throw Error(table + s_suffix + " LoadData Exception Not Fond key ->" + key + "<-");
+        throw Error(table + c_suffix + " LoadData Exception Not Fond key ->" + key + "<-");
     LoadRow(row, object, *data, key);
 }
 

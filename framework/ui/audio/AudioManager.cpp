@@ -5,7 +5,7 @@
 #include "base/Logger.h"
 #include "framework/resources/ResourceManager.h"
 
-static constexpr int idleSources = 10;
+static constexpr int c_idleSources = 10;
 
 Ref<AudioManager> AudioManager::GetInstance() {
     if (!s_instance) s_instance = GameObject::Create("AudioManager")->AddComponent<AudioManager>();
@@ -14,7 +14,7 @@ Ref<AudioManager> AudioManager::GetInstance() {
 
 void AudioManager::Init() {
     Ref<GameObject> object = GetInstance()->GetGameObject();
-    for (int i = 0; i < idleSources; ++i)
+    for (int i = 0; i < c_idleSources; ++i)
         object->AddComponent<AudioSource>();
 }
 

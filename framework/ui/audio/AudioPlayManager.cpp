@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* recordName = "GameSettingData";
+constexpr const char* c_recordName = "GameSettingData";
 
 }
 
@@ -14,9 +14,9 @@ void AudioPlayManager::Init() {
     Ref<AudioPlayManager> host = GameObject::Create("[AudioManager]")->AddComponent<AudioPlayManager>();
     a2DPlayer = std::make_unique<Audio2DPlayer>(host);
     a3DPlayer = std::make_unique<Audio3DPlayer>(host);
-    SetTotleVolume(RecordManager::GetFloatRecord(recordName, "TotleVolume", 1));
-    SetMusicVolume(RecordManager::GetFloatRecord(recordName, "MusicVolume", 1));
-    SetSFXVolume(RecordManager::GetFloatRecord(recordName, "SFXVolume", 1));
+    SetTotleVolume(RecordManager::GetFloatRecord(c_recordName, "TotleVolume", 1));
+    SetMusicVolume(RecordManager::GetFloatRecord(c_recordName, "MusicVolume", 1));
+    SetSFXVolume(RecordManager::GetFloatRecord(c_recordName, "SFXVolume", 1));
 }
 
 Audio2DPlayer& AudioPlayManager::Get2D() {
@@ -63,9 +63,9 @@ void AudioPlayManager::SetSFXVolume() {
 }
 
 void AudioPlayManager::SaveVolume() {
-    RecordManager::SaveRecord(recordName, "TotleVolume", totleVolume);
-    RecordManager::SaveRecord(recordName, "MusicVolume", musicVolume);
-    RecordManager::SaveRecord(recordName, "SFXVolume", sfxVolume);
+    RecordManager::SaveRecord(c_recordName, "TotleVolume", totleVolume);
+    RecordManager::SaveRecord(c_recordName, "MusicVolume", musicVolume);
+    RecordManager::SaveRecord(c_recordName, "SFXVolume", sfxVolume);
 }
 
 Ptr<AudioAsset> AudioPlayManager::PlayMusic2D(const std::string& name, int channel, float volumeScale,

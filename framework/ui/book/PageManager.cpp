@@ -8,18 +8,18 @@
 
 namespace {
 
-constexpr int blankPages = 7;  // that fly over when the book opens
-constexpr int smallestStack = 3;
-constexpr float pageDepth = 0.01f;
+constexpr int c_blankPages = 7;  // that fly over when the book opens
+constexpr int c_smallestStack = 3;
+constexpr float c_pageDepth = 0.01f;
 
 }  // namespace
 
 void PageManager::Init() {
     GetGameObject()->SetPosition(c_BookPos);
     maxIndex = 0;
-    for (int i = -blankPages; i < 0; ++i)
+    for (int i = -c_blankPages; i < 0; ++i)
         pool_right.push_back(CreatNewPage(false, i));
-    while (maxIndex < smallestStack)
+    while (maxIndex < c_smallestStack)
         pool_right.push_back(CreatNewPage(false, maxIndex++));
     PlayStartAnim();
 }
@@ -30,7 +30,7 @@ Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
     allPage.push_back(page);
     page->InitPage(index);
     page->isLeftDraging = !isFromLeft;
-    object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * pageDepth));
+    object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * c_pageDepth));
     object->SetLocalEulerAngles(c_PageEugle);
     object->SetLocalScale(Vector3(0.8f));
     page->SetAngle(isFromLeft ? 180 : 0);
@@ -47,13 +47,13 @@ void PageManager::PlayStartAnim() {
 
 // Each page follows the one before it at some distance.
 void PageManager::StartAnim(float data) {
-    for (std::size_t i = 0; i < blankPages && i < pool_right.size(); ++i)
+    for (std::size_t i = 0; i < c_blankPages && i < pool_right.size(); ++i)
         pool_right[i]->SetAngle(std::clamp(data - 20 * static_cast<float>(i), 0.0f, 180.0f));
 }
 
 void PageManager::EndStartAnim() {
     isAnim = false;
-    for (std::size_t i = blankPages; i-- > 0;) {
+    for (std::size_t i = c_blankPages; i-- > 0;) {
         if (i >= pool_right.size()) continue;
         Ref<PageTurning> page = pool_right[i];
         page->InitLastAngel();
@@ -78,8 +78,8 @@ void PageManager::ChangePool(const Ref<PageTurning>& page, bool isToLeft) {
 
 void PageManager::RemovePageFromPool(bool isFromLeft, const Ref<PageTurning>& page) {
     std::erase(isFromLeft ? pool_left : pool_right, page);
-    if (isFromLeft && pool_left.size() < smallestStack) pool_left.push_back(CreatNewPage(true, -1));
-    if (pool_right.size() < smallestStack) pool_right.push_back(CreatNewPage(false, maxIndex++));
+    if (isFromLeft && pool_left.size() < c_smallestStack) pool_left.push_back(CreatNewPage(true, -1));
+    if (pool_right.size() < c_smallestStack) pool_right.push_back(CreatNewPage(false, maxIndex++));
 }
 
 void PageManager::Release() {

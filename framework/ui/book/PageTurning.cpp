@@ -8,7 +8,7 @@
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/book/PageManager.h"
 
-static constexpr int lastPicture = 7;
+static constexpr int c_lastPicture = 7;
 
 void PageTurning::InitPage(int l_index) {
     isAnimEnd = true;
@@ -20,7 +20,7 @@ void PageTurning::InitPage(int l_index) {
     warpPosChange = 0;
     m_Material->SetFloat("_WarpPos", 0);
     Ptr<Texture> picture;
-    if (index >= 0 && index <= lastPicture) {
+    if (index >= 0 && index <= c_lastPicture) {
         std::string name = "page" + std::to_string(index);
         picture = ResourceManager::Load<Texture>(name);
         if (picture) loadTexList.push_back(name);

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr float startHeight = -800;
-constexpr float faint = 0.2f;
+constexpr float c_startHeight = -800;
+constexpr float c_faint = 0.2f;
 
 void SetAlpha(Graphic& graphic, float alpha) {
     Color color = graphic.GetColor();
@@ -54,17 +54,17 @@ void MiniHintWindow::ShowContent(const std::string& content, const std::string& 
     item->SetActive(true);
     item->SetAsLastSibling();
     RectTransform& rect = RectTransform::Of(*item);
-    rect.SetAnchoredPosition3D({rect.GetAnchoredPosition().x, startHeight, 0});
+    rect.SetAnchoredPosition3D({rect.GetAnchoredPosition().x, c_startHeight, 0});
     Ref<Text> text = item->GetComponentBelow<Text>(true);
     text->SetText(content);
-    SetAlpha(*text, faint);
-    SetAlpha(*item->GetComponent<Image>(), faint);
+    SetAlpha(*text, c_faint);
+    SetAlpha(*item->GetComponent<Image>(), c_faint);
     Rise(item);
     AudioPlayManager::PlaySFX2D(sound);
 }
 
 void MiniHintWindow::Rise(const Ref<GameObject>& item) {
-    AnimSystem::TguiAlpha(item, faint, 1);
+    AnimSystem::TguiAlpha(item, c_faint, 1);
     Vector3 end(RectTransform::Of(*item).GetAnchoredPosition().x, 0, 0);
     AnimSystem::TguiMove(
         item, {}, end,
@@ -73,7 +73,7 @@ void MiniHintWindow::Rise(const Ref<GameObject>& item) {
 
 void MiniHintWindow::Fade(const Ref<GameObject>& item) {
     AnimSystem::TguiAlpha(
-        item, 1, faint,
+        item, 1, c_faint,
         {.delayTime = 1.2f, .callBack = AnimCallBack::Owned(this, [=, this] { RecycleItem(item); })});
 }
 

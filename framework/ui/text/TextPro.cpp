@@ -11,9 +11,9 @@ struct Tag {
     std::string_view text;
     TextPro::AlignType type;
 };
-constexpr Tag tags[] = {{TextPro::alignRightString, TextPro::AlignType::Right},
-                        {TextPro::alignLeftString, TextPro::AlignType::Left},
-                        {TextPro::alignCenterString, TextPro::AlignType::Center}};
+constexpr Tag c_tags[] = {{TextPro::alignRightString, TextPro::AlignType::Right},
+                          {TextPro::alignLeftString, TextPro::AlignType::Left},
+                          {TextPro::alignCenterString, TextPro::AlignType::Center}};
 
 bool IsBlank(char32_t code) {
     return code == U' ' || code == U'\n' || code == U'\r' || code == U'\t';
@@ -24,10 +24,10 @@ bool IsBlank(char32_t code) {
 std::string TextPro::DealWithTextContent(const std::string& content, std::vector<AlignData>& alignDatas) {
     std::string text = content;
     for (std::size_t at = 0; (at = text.find('<', at)) != std::string::npos;) {
-        const Tag* tag = std::find_if(std::begin(tags), std::end(tags), [&](const Tag& candidate) {
+        const Tag* tag = std::find_if(std::begin(c_tags), std::end(c_tags), [&](const Tag& candidate) {
             return std::string_view(text).substr(at).starts_with(candidate.text);
         });
-        if (tag == std::end(tags)) {
+        if (tag == std::end(c_tags)) {
             ++at;
             continue;
         }

@@ -10,16 +10,16 @@
 #include "framework/util/crypto/CryptoTool.h"
 #include "framework/util/crypto/RandomBytes.h"
 
-static const int secretLength = 20;
+static const int c_secretLength = 20;
 static std::unique_ptr<CryptoTool> cryptoInstance;
 
 static std::string ReadOrMakeSecrets(const std::string& path) {
     if (std::optional<std::string> stored = ReadWholeFile(path)) {
-        if (stored->size() == 2 * secretLength) return *stored;
+        if (stored->size() == 2 * c_secretLength) return *stored;
         Logger::Error("The secret of the key store is damaged and was set aside as " +
                       SetDamagedFileAside(path));
     }
-    std::string secrets = Encoding::ToUpperHex(RandomBytes(secretLength));
+    std::string secrets = Encoding::ToUpperHex(RandomBytes(c_secretLength));
     WriteWholeFile(path, secrets, true);
     return secrets;
 }
@@ -28,7 +28,7 @@ static CryptoTool& GetCrypto() {
     if (cryptoInstance) return *cryptoInstance;
     std::string path = Folders::GetPersistentDataPath() + "/keychain.secret";
     std::string secrets = ReadOrMakeSecrets(path);
-    Keychain::SetSecrets(secrets.substr(0, secretLength), secrets.substr(secretLength));
+    Keychain::SetSecrets(secrets.substr(0, c_secretLength), secrets.substr(c_secretLength));
     return *cryptoInstance;
 }
 

@@ -5,7 +5,7 @@
 #include "base/Encoding.h"
 #include "base/Error.h"
 
-static const int gzipWindow = 15 + 16;  // the largest window, in the gzip format
+static const int c_gzipWindow = 15 + 16;  // the largest window, in the gzip format
 
 static void SetInput(z_stream& stream, std::string_view data) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
@@ -14,7 +14,7 @@ static void SetInput(z_stream& stream, std::string_view data) {
 
 std::string ZipUtils::CompressBytes(std::string_view data) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, c_gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw Error("gzip: cannot start");
     SetInput(stream, data);
     std::string packed(deflateBound(&stream, uLong(data.size())), '\0');
@@ -46,7 +46,7 @@ static std::string Inflate(z_stream& stream, size_t limit) {
 std::string ZipUtils::DecompressBytes(std::string_view data, size_t limit) {
     if (data.empty()) return "";
     z_stream stream{};
-    if (inflateInit2(&stream, gzipWindow) != Z_OK) throw Error("gzip: cannot start");
+    if (inflateInit2(&stream, c_gzipWindow) != Z_OK) throw Error("gzip: cannot start");
     SetInput(stream, data);
     try {
         std::string unpacked = Inflate(stream, limit);

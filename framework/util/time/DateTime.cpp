@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <ctime>
 
-static constexpr int64_t secondsUntil1970 = 62'135'596'800;
+static constexpr int64_t c_secondsUntil1970 = 62'135'596'800;
 
 int64_t DateTime::GetNowTicks() {
     const auto now = std::chrono::system_clock::now();
@@ -12,12 +12,12 @@ int64_t DateTime::GetNowTicks() {
     const auto part = now - std::chrono::system_clock::from_time_t(seconds);
     std::tm local{};
     localtime_r(&seconds, &local);
-    return (timegm(&local) + secondsUntil1970) * TicksPerSecond +
+    return (timegm(&local) + c_secondsUntil1970) * TicksPerSecond +
            std::chrono::duration_cast<std::chrono::nanoseconds>(part).count() / 100;
 }
 
 std::string DateTime::ToText(int64_t ticks) {
-    const std::time_t seconds = ticks / TicksPerSecond - secondsUntil1970;
+    const std::time_t seconds = ticks / TicksPerSecond - c_secondsUntil1970;
     std::tm parts{};
     gmtime_r(&seconds, &parts);  // the ticks are local already
     char text[80];

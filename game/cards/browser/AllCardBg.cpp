@@ -7,10 +7,10 @@
 namespace {
 
 constexpr int c_showNum = 5;  // cards that fit without scrolling
-constexpr float scrollPerUnit = 0.01f;
+constexpr float c_scrollPerUnit = 0.01f;
 // A press is a drag once it moves this far in one frame, or, however slowly, in all.
 constexpr float c_dragLimit = 0.04f;
-constexpr float slowDragLimit = 0.3f;
+constexpr float c_slowDragLimit = 0.3f;
 
 }  // namespace
 
@@ -30,8 +30,8 @@ void AllCardBg::EachFrame() {
     if (hiddenCards <= 0) return;
 
     const float x = PointerInput::GetPosition().x;
-    const float step = (x - std::exchange(lastInputPosX, x)) * scrollPerUnit;
-    if (std::abs(step) > c_dragLimit || std::abs(x - pressPosX) * scrollPerUnit > slowDragLimit)
+    const float step = (x - std::exchange(lastInputPosX, x)) * c_scrollPerUnit;
+    if (std::abs(step) > c_dragLimit || std::abs(x - pressPosX) * c_scrollPerUnit > c_slowDragLimit)
         isDraged = true;
 
     const float limit = static_cast<float>(hiddenCards) * cardSpacing / 2;

@@ -17,9 +17,9 @@ namespace {
 
 using ManyCardType = CardContainer::ManyCardType;
 
-constexpr float revealTime = 1.5f;
-constexpr float priceDelay = 0.5f;
-constexpr float hideTime = 1;
+constexpr float c_revealTime = 1.5f;
+constexpr float c_priceDelay = 0.5f;
+constexpr float c_hideTime = 1;
 
 struct Reveal {
     const char* sound;
@@ -27,10 +27,10 @@ struct Reveal {
     float shake;
 };
 // In the order of CardQualityType
-constexpr std::array<Reveal, 4> reveals{{{"SFX_UI_ShowCardWhite", "EFX_Card_WhiteFrame", 0},
-                                         {"SFX_UI_ShowCardBlue", "EFX_Card_BlueFrame", 0.25f},
-                                         {"SFX_UI_ShowCardPurple", "EFX_Card_PurpleFrame", 2},
-                                         {"SFX_UI_ShowCardGold", "EFX_Card_GoldFrame", 4}}};
+constexpr std::array<Reveal, 4> c_reveals{{{"SFX_UI_ShowCardWhite", "EFX_Card_WhiteFrame", 0},
+                                           {"SFX_UI_ShowCardBlue", "EFX_Card_BlueFrame", 0.25f},
+                                           {"SFX_UI_ShowCardPurple", "EFX_Card_PurpleFrame", 2},
+                                           {"SFX_UI_ShowCardGold", "EFX_Card_GoldFrame", 4}}};
 
 void Shake(const std::string& camera, float strength, float fadeInTime, const Vector3& influence) {
     constexpr float roughness = 60, fadeOutTime = 0.4f;
@@ -107,7 +107,7 @@ void CardItem::BuyCard() {
 
 void CardItem::CardShowAnim() {
     if (std::exchange(isShow, true)) return;
-    const Reveal& reveal = reveals.at(static_cast<std::size_t>(cardInfo->GetData()->m_qualityType));
+    const Reveal& reveal = c_reveals.at(static_cast<std::size_t>(cardInfo->GetData()->m_qualityType));
     AudioPlayManager::PlaySFX2D(reveal.sound);
     GameObjectManager::DestroyGameObjectByPool(go_ShowEFX);
     go_ShowEFX = GameObjectManager::CreateGameObjectByPool(reveal.effect, go_root);
@@ -117,16 +117,16 @@ void CardItem::CardShowAnim() {
     Shake("CardCamera", reveal.shake, 0.2f, Vector3(2));
     Shake("UICamera", reveal.shake, 0.4f, Vector3(100));
 
-    Timer::DelayCallBack(this, priceDelay, [this] { ChangePrice(PriceType::Debris, cardInfo->openInfo); });
+    Timer::DelayCallBack(this, c_priceDelay, [this] { ChangePrice(PriceType::Debris, cardInfo->openInfo); });
     const auto countRevealed = [] {
         const Ref<CardContainer> browser = CardContainer::GetInstance();
         browser->SetIsBackCardNum(browser->GetIsBackCardNum() - 1);
     };
     AnimSystem::Rotation(go_root, std::optional<Vector3>(), Vector3(0, 0, 0),
-                         {.time = revealTime, .interp = InterpType::OutCubic, .callBack = countRevealed});
+                         {.time = c_revealTime, .interp = InterpType::OutCubic, .callBack = countRevealed});
 }
 
 void CardItem::CardHideAnim() {
     AnimSystem::Rotation(go_root, std::optional<Vector3>(), Vector3(0, 180, 0),
-                         {.time = hideTime, .callBack = [this] { isShow = false; }});
+                         {.time = c_hideTime, .callBack = [this] { isShow = false; }});
 }

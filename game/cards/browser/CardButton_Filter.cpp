@@ -9,29 +9,29 @@
 
 namespace {
 
-constexpr Vector3 restScale{2.5f, 4.3f, 0.7f};
-constexpr Vector3 pressedScale{2.4f, 4.1f, 0.7f};
-constexpr float filteredAlpha = 0.3f;
+constexpr Vector3 c_restScale{2.5f, 4.3f, 0.7f};
+constexpr Vector3 c_pressedScale{2.4f, 4.1f, 0.7f};
+constexpr float c_filteredAlpha = 0.3f;
 
 // In the order of CardQualityType
-constexpr std::array<Color, 4> qualityColors{
+constexpr std::array<Color, 4> c_qualityColors{
     {{1, 1, 1, 1}, {0, 0, 1, 1}, {128 / 255.0f, 0, 128 / 255.0f, 1}, {1, 0.92f, 0.016f, 1}}};
 
 }  // namespace
 
 void CardButton_Filter::InitFilter() {
     spriteRenderer = GetGameObject()->GetComponent<SpriteRenderer>();
-    color = qualityColors.at(static_cast<std::size_t>(cardQualityType));
+    color = c_qualityColors.at(static_cast<std::size_t>(cardQualityType));
     b_filtered = false;
     Redraw();
 }
 
 void CardButton_Filter::OnPointerEnter(const PointerEventData&) {
-    GetGameObject()->SetLocalScale(pressedScale);
+    GetGameObject()->SetLocalScale(c_pressedScale);
 }
 
 void CardButton_Filter::OnPointerExit(const PointerEventData&) {
-    GetGameObject()->SetLocalScale(restScale);
+    GetGameObject()->SetLocalScale(c_restScale);
 }
 
 void CardButton_Filter::OnPointerClick(const PointerEventData&) {
@@ -41,5 +41,5 @@ void CardButton_Filter::OnPointerClick(const PointerEventData&) {
 }
 
 void CardButton_Filter::Redraw() {
-    spriteRenderer->SetColor({color.r, color.g, color.b, b_filtered ? filteredAlpha : 1});
+    spriteRenderer->SetColor({color.r, color.g, color.b, b_filtered ? c_filteredAlpha : 1});
 }

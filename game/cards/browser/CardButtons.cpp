@@ -7,17 +7,17 @@
 namespace {
 
 // Their depth is 1, not 0: a collider without volume can't be hit.
-constexpr Vector3 restScale{1, 2.09f, 1};
-constexpr Vector3 pressedScale{0.91f, 2.09f, 1};
+constexpr Vector3 c_restScale{1, 2.09f, 1};
+constexpr Vector3 c_pressedScale{0.91f, 2.09f, 1};
 
 }  // namespace
 
 void CardButton::OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>&) {
-    GetGameObject()->SetLocalScale(pressedScale);
+    GetGameObject()->SetLocalScale(c_pressedScale);
 }
 
 void CardButton::OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>&) {
-    GetGameObject()->SetLocalScale(restScale);
+    GetGameObject()->SetLocalScale(c_restScale);
     if (!CanComplete()) return;
     AudioPlayManager::PlaySFX2D("SFX_UI_Click");
     CardContainer::GetInstance()->OnChooseComplete(HandsOverCards());

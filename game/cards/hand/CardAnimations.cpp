@@ -12,25 +12,25 @@
 
 namespace {
 
-constexpr Vector3 up{0, 1, 0};
-constexpr Vector3 forward{0, 0, 1};
-constexpr Vector3 normalSize{1, 1, 1};
-constexpr Vector3 pulseSize{1.2f, 1.2f, 1.2f};
+constexpr Vector3 c_up{0, 1, 0};
+constexpr Vector3 c_forward{0, 0, 1};
+constexpr Vector3 c_normalSize{1, 1, 1};
+constexpr Vector3 c_pulseSize{1.2f, 1.2f, 1.2f};
 
-constexpr float flightTime = 0.5f;  // to either pile
-constexpr float playPause = 0.3f;   // before a played card flies off
-constexpr float scaleOnDiscardPile = 0.2f;
-constexpr float scaleOnDrawPile = 0.5f;
-constexpr float burnTime = 1;
-constexpr float neutralizeTime = 0.5f;
+constexpr float c_flightTime = 0.5f;  // to either pile
+constexpr float c_playPause = 0.3f;   // before a played card flies off
+constexpr float c_scaleOnDiscardPile = 0.2f;
+constexpr float c_scaleOnDrawPile = 0.5f;
+constexpr float c_burnTime = 1;
+constexpr float c_neutralizeTime = 0.5f;
 constexpr float c_creatTimer = 1;
 constexpr float c_showTimer = 1.5f;
 
-constexpr Color charred{0.45f, 0.1f, 0.02f, 0};
-constexpr Color faded{0.5f, 0.7f, 1, 0};
+constexpr Color c_charred{0.45f, 0.1f, 0.02f, 0};
+constexpr Color c_faded{0.5f, 0.7f, 1, 0};
 
 Ref<GameObject> PlaceEffect(const std::string& name, const Vector3& position,
-                            const Vector3& scale = normalSize) {
+                            const Vector3& scale = c_normalSize) {
     const Ref<GameObject> effect = GameObjectManager::CreateGameObjectByPool(name);
     effect->SetPosition(position);
     effect->SetLocalScale(scale * CardContainer::GetInstance()->tr_rootFight->GetLocalScale());
@@ -42,7 +42,7 @@ void PlaySkillEffect(const std::string& effectID, const GameObject& card) {
     constexpr float lifetime = 2;
     const std::string name = DataGenerateManager<SkillEffectDataGenerate>::GetData(effectID)->m_AttackFX;
     if (name.empty()) return;
-    const Ref<GameObject> effect = PlaceEffect(name, card.GetPosition() - forward, card.GetLocalScale());
+    const Ref<GameObject> effect = PlaceEffect(name, card.GetPosition() - c_forward, card.GetLocalScale());
     const int stageLayer = effect->GetLayer();
     effect->SetLayerOfTree(card.GetLayer());
     Timer::DelayCallBack(effect, lifetime, [effect, stageLayer] {
@@ -101,7 +101,7 @@ void CardItem::FlyToHand() {
     constexpr float time = 0.45f;
     cardStatus = CardStatus::ToHand;
     AnimSystem::BezierMove(GetGameObject(), std::nullopt, aboveHand, std::vector{control}, {.time = time});
-    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), angles, {.time = flightTime});
+    AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), angles, {.time = c_flightTime});
     Timer::DelayCallBack(this, time, {this, &CardItem::LandInHand});
 }
 
@@ -132,9 +132,9 @@ void CardItem::UpdateShow() {
     if (!HasRunOut(showTimer)) return;
     CardContainer::GetInstance()->FinishAnim();
     CardContainer::GetInstance()->RemoveShowCardList(this);
-    AnimSystem::Move(GetGameObject(), std::nullopt, c_showCreatPos + forward * 2.0f,
-                     {.time = flightTime, .callBack = {this, &CardItem::ReturnToPool}});
-    StartRoutine(FadeTo({1, 1, 1, 0}, flightTime / 2, flightTime / 2));  // wide screens see where it ends
+    AnimSystem::Move(GetGameObject(), std::nullopt, c_showCreatPos + c_forward * 2.0f,
+                     {.time = c_flightTime, .callBack = {this, &CardItem::ReturnToPool}});
+    StartRoutine(FadeTo({1, 1, 1, 0}, c_flightTime / 2, c_flightTime / 2));  // wide screens see where it ends
 }
 
 // --- Pulses
@@ -166,10 +166,10 @@ void CardItem::LevelUp(const Ptr<FightCardInfo>& info) {
 
 void CardItem::Pulse(float growTime, float shrinkTime, const CallBack<>& onEnd) {
     const auto shrink = [this, shrinkTime, onEnd] {
-        AnimSystem::Scale(GetGameObject(), std::nullopt, normalSize,
+        AnimSystem::Scale(GetGameObject(), std::nullopt, c_normalSize,
                           {.time = shrinkTime, .callBack = [onEnd] { onEnd(); }});
     };
-    AnimSystem::Scale(GetGameObject(), std::nullopt, pulseSize, {.time = growTime, .callBack = shrink});
+    AnimSystem::Scale(GetGameObject(), std::nullopt, c_pulseSize, {.time = growTime, .callBack = shrink});
 }
 
 // --- To the piles
@@ -182,10 +182,10 @@ void CardItem::Putted() {
     GameObjectManager::DestroyGameObjectByPool(
         PlaceEffect("EFX_Card_Rongjie", GetGameObject()->GetPosition(), GetGameObject()->GetLocalScale()),
         effectTime);
-    Timer::DelayCallBack(this, playPause, [this] {
+    Timer::DelayCallBack(this, c_playPause, [this] {
         if (cardStatus == CardStatus::ToCemetery) FlyToDiscardPile(180);
     });
-    Timer::DelayCallBack(this, playPause + flightTime, {this, &CardItem::UsedCardCallBack});
+    Timer::DelayCallBack(this, c_playPause + c_flightTime, {this, &CardItem::UsedCardCallBack});
 }
 
 // Each card of a turn stays a little nearer than the one before, so that it lies on top.
@@ -193,7 +193,7 @@ void CardItem::PutToFar() {
     constexpr float firstDistance = 10, step = 0.5f;
     const auto playedBefore = static_cast<float>(CardContainer::GetInstance()->GetUsedCardNum());
     const float distance = firstDistance - step * playedBefore;
-    GetGameObject()->SetLocalPosition(GetGameObject()->GetLocalPosition() + forward * distance);
+    GetGameObject()->SetLocalPosition(GetGameObject()->GetLocalPosition() + c_forward * distance);
 }
 
 void CardItem::UsedCardCallBack() {
@@ -205,7 +205,7 @@ void CardItem::Discard() {
     AnimSystem::StopAnim(GetGameObject());
     FlyToDiscardPile(160);
     AudioPlayManager::PlaySFX2D("UI_Paper0");
-    Timer::DelayCallBack(this, flightTime, [this] {
+    Timer::DelayCallBack(this, c_flightTime, [this] {
         DiscardCallBack();
         GuideSyetem::GetInstance().AddTriggerGuideByStartKey("DiscardPile");
     });
@@ -221,10 +221,10 @@ void CardItem::DiscardCallBack() {
 void CardItem::ToCemetery() {
     constexpr float arcHeight = 20;
     cardStatus = CardStatus::ToCemetery;
-    aimScale = scaleOnDrawPile;
+    aimScale = c_scaleOnDrawPile;
     const Vector3 stage = CardContainer::GetInstance()->GetGameObject()->GetLocalPosition();
-    FlyToPile(c_deckPos, (stage + c_deckPos) / 2.0f + up * arcHeight, -114);
-    Timer::DelayCallBack(this, flightTime, {this, &CardItem::ToCemeteryCallBack});
+    FlyToPile(c_deckPos, (stage + c_deckPos) / 2.0f + c_up * arcHeight, -114);
+    Timer::DelayCallBack(this, c_flightTime, {this, &CardItem::ToCemeteryCallBack});
 }
 
 void CardItem::ToCemeteryCallBack() {
@@ -235,15 +235,15 @@ void CardItem::ToCemeteryCallBack() {
 
 void CardItem::FlyToDiscardPile(float angle) {
     constexpr float arcHeight = 5;
-    aimScale = scaleOnDiscardPile;
+    aimScale = c_scaleOnDiscardPile;
     const Vector3 middle = (GetGameObject()->GetLocalPosition() + c_cemeteryPos) / 2.0f;
-    FlyToPile(c_cemeteryPos, middle + up * arcHeight, angle);
+    FlyToPile(c_cemeteryPos, middle + c_up * arcHeight, angle);
 }
 
 void CardItem::FlyToPile(const Vector3& pile, const Vector3& control, float angle) {
-    AnimSystem::BezierMove(GetGameObject(), std::nullopt, pile, std::vector{control}, {.time = flightTime});
+    AnimSystem::BezierMove(GetGameObject(), std::nullopt, pile, std::vector{control}, {.time = c_flightTime});
     AnimSystem::Rotation(GetGameObject(), std::optional<Vector3>(), Vector3(0, 0, angle),
-                         {.time = flightTime});
+                         {.time = c_flightTime});
 }
 
 // --- Gone for good
@@ -260,8 +260,8 @@ void CardItem::Consume() {
     }
     cardStatus = CardStatus::DisCard;
     go_consume = PlaceEffect("EFX_Card_Exoend", GetGameObject()->GetPosition());
-    StartRoutine(FadeTo(charred, burnTime * 0.2f, burnTime * 0.75f));
-    Timer::DelayCallBack(this, burnTime, {this, &CardItem::DiscardCallBack});
+    StartRoutine(FadeTo(c_charred, c_burnTime * 0.2f, c_burnTime * 0.75f));
+    Timer::DelayCallBack(this, c_burnTime, {this, &CardItem::DiscardCallBack});
     Timer::DelayCallBack(go_consume, effectTime, [burn = go_consume] { DiscardCallBack2(burn); });
     AudioPlayManager::PlaySFX2D("SFX_Game_BurnAppear");
 }
@@ -273,8 +273,8 @@ void CardItem::DiscardCallBack2(const Ref<GameObject>& burn) {
 void CardItem::NeutralizeCard(const std::string& effectID) {
     cardStatus = CardStatus::DisCard;
     lastPos = GetGameObject()->GetLocalPosition();
-    StartRoutine(FadeTo(faded, 0, neutralizeTime));
-    Timer::DelayCallBack(this, neutralizeTime, {this, &CardItem::UsedCardCallBack});
+    StartRoutine(FadeTo(c_faded, 0, c_neutralizeTime));
+    Timer::DelayCallBack(this, c_neutralizeTime, {this, &CardItem::UsedCardCallBack});
     if (effectID.empty()) return;
     Guard("CardItem NeutralizeCard: ", [&] { PlaySkillEffect(effectID, *GetGameObject()); });
 }

@@ -26,9 +26,9 @@ constexpr float c_levelUpCardTimer = 0.5f;  // level-ups wait until no card has 
 constexpr float c_drawCardAnimMule = 0.75f;
 
 // Where cards that never reached the hand wait for their discard or their burn
-constexpr float waitingDiscardSpacing = 2.8f;
-constexpr float waitingDiscardDelay = 0.1f;
-constexpr Vector3 waitingBurnPlace{-0.3f, 6, -7.53f};
+constexpr float c_waitingDiscardSpacing = 2.8f;
+constexpr float c_waitingDiscardDelay = 0.1f;
+constexpr Vector3 c_waitingBurnPlace{-0.3f, 6, -7.53f};
 
 // The next card of the queue when its turn has come, else null.
 Ptr<FightCardInfo> TakeDue(std::deque<Ptr<FightCardInfo>>& queue, float& timer, float interval) {
@@ -354,8 +354,8 @@ void CardContainer::DisCard(const Ptr<FightCardInfo>& card) {
 void CardContainer::PlayWaitDrawToDisCard(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeFightCard(card);
     const auto place = static_cast<float>(waitDrawToDisCardIndex++);
-    item->WaitAt(CardItem::cardStartPos + Vector3(place * waitingDiscardSpacing, 0, 0));
-    Timer::DelayCallBack(item, (place + 1) * waitingDiscardDelay, [this, item] {
+    item->WaitAt(CardItem::cardStartPos + Vector3(place * c_waitingDiscardSpacing, 0, 0));
+    Timer::DelayCallBack(item, (place + 1) * c_waitingDiscardDelay, [this, item] {
         --waitDrawToDisCardIndex;
         item->Discard();
     });
@@ -378,7 +378,7 @@ void CardContainer::ConsumeCard(const Ptr<FightCardInfo>& card) {
 
 void CardContainer::PlayWaitDrawToConsume(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeFightCard(card);
-    item->WaitAt(waitingBurnPlace);
+    item->WaitAt(c_waitingBurnPlace);
     const auto seconds = static_cast<float>(++waitDrawToConsumeIndex);
     Timer::DelayCallBack(item, seconds, [this, item] {
         --waitDrawToConsumeIndex;

@@ -19,19 +19,19 @@
 namespace {
 
 constexpr Color white;
-constexpr Color red{1, 0.25f, 0.2f, 1};
-constexpr Color green{0.38f, 1, 0.38f, 1};
-constexpr Color unplayableShade{0.68f, 0.66f, 0.72f, 1};
+constexpr Color c_red{1, 0.25f, 0.2f, 1};
+constexpr Color c_green{0.38f, 1, 0.38f, 1};
+constexpr Color c_unplayableShade{0.68f, 0.66f, 0.72f, 1};
 
 // At order 0 the glow is drawn with its own card, and so above the cards behind that.
-constexpr int glowBehindAllCards = -1;
+constexpr int c_glowBehindAllCards = -1;
 
-constexpr Vector2 tipsPlace{3.46f, 1.81f};
-constexpr float tipsFromScale = 1.6f;
+constexpr Vector2 c_tipsPlace{3.46f, 1.81f};
+constexpr float c_tipsFromScale = 1.6f;
 
 // In the pixels of the face. The gap allows for the fan, in which the cards draw closer at the bottom.
-constexpr float faceWidth = 396;
-constexpr float gapToCoveringCard = 22;
+constexpr float c_faceWidth = 396;
+constexpr float c_gapToCoveringCard = 22;
 
 // Narrows a centred text of that width so that it ends at `right`, at the latest.
 void EndTextAt(TextMesh& text, float fullWidth, float right) {
@@ -172,7 +172,7 @@ void CardItem::FitTextsToStrip() {
         (cardStatus == CardStatus::Hand || cardStatus == CardStatus::Trigger) && index < count;
     const float share = isCovered ? CardContainer::GetNowWidthBase(count) / CardContainer::c_cardWidth : 1;
     if (std::exchange(uncoveredShare, share) == share) return;
-    const float right = (share - 0.5f) * faceWidth - gapToCoveringCard;
+    const float right = (share - 0.5f) * c_faceWidth - c_gapToCoveringCard;
     EndTextAt(*txt_name, fullNameWidth, right);
     EndTextAt(*txt_info, fullInfoWidth, right);
 }
@@ -190,10 +190,10 @@ bool CardItem::ContainsString(const std::vector<std::string>& list, const std::s
 
 void CardItem::UpdateCardKeys() {
     const bool isHeldUp =
-        cardStatus == CardStatus::Drag && GetGameObject()->GetLocalScale().x > tipsFromScale && InputTrue();
+        cardStatus == CardStatus::Drag && GetGameObject()->GetLocalScale().x > c_tipsFromScale && InputTrue();
     if (!isHeldUp) return tips.HideCardCardKey();
     const bool isInLeftHalf = 2 * index < CardContainer::GetInstance()->GetAllHandCardNum() + 2;
-    go_Keys->SetLocalPosition({isInLeftHalf ? tipsPlace.x : -tipsPlace.x, tipsPlace.y, 0});
+    go_Keys->SetLocalPosition({isInLeftHalf ? c_tipsPlace.x : -c_tipsPlace.x, c_tipsPlace.y, 0});
     tips.ShowCardKey(go_Keys, *cardInfo);
 }
 
@@ -227,7 +227,7 @@ void CardItem::ChangePrice(bool show, int num, PriceType type) {
 }
 
 void CardItem::ChangePriceColor(int num, PriceType type) {
-    ChangeTextColor(txt_price, CanPay(num, type) ? green : red);
+    ChangeTextColor(txt_price, CanPay(num, type) ? c_green : c_red);
 }
 
 // --- Each frame: the cost and the glow
@@ -245,7 +245,7 @@ void CardItem::UpdatePhycalNum() {
     const bool isInHand = cardStatus == CardStatus::Hand || cardStatus == CardStatus::Drag;
     if (isInHand) {
         // Overlapping cards hide most of each other's glow, so the rest are dimmed as well.
-        const Color& wanted = isPlayable || cardStatus == CardStatus::Drag ? white : unplayableShade;
+        const Color& wanted = isPlayable || cardStatus == CardStatus::Drag ? white : c_unplayableShade;
         if (shade != wanted) SetShade(wanted);
     }
 
@@ -260,11 +260,11 @@ void CardItem::UpdatePhycalNum() {
 void CardItem::SetPhyNumColor(bool canUse, CostType type) {
     lastCostType = canUse ? type : CostType::Not;
     const bool isChanged = lastCostType == CostType::Add || lastCostType == CostType::Decrease;
-    ChangeTextColor(txt_phyNum, !isChanged ? white : type == CostType::Add ? red : green);
+    ChangeTextColor(txt_phyNum, !isChanged ? white : type == CostType::Add ? c_red : c_green);
 }
 
 void CardItem::ChangeBgLightRender(bool isUp) {
     if (std::exchange(bgLightRenderIsUp, isUp) == isUp) return;
     for (const Ref<Renderer>& glow : mats_EFXBgLight)
-        glow->SetSortingOrder(isUp ? 0 : glowBehindAllCards);
+        glow->SetSortingOrder(isUp ? 0 : c_glowBehindAllCards);
 }

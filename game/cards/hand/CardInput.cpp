@@ -26,16 +26,16 @@ constexpr float c_endDragTimer = 0.2f;
 
 constexpr float c_cardScale_detail = 1.7f;
 constexpr float c_cardScale_used = 1;
-constexpr float returningScale = 1.6f;
-constexpr float pressedScale = 0.9f;
+constexpr float c_returningScale = 1.6f;
+constexpr float c_pressedScale = 0.9f;
 constexpr float c_minAimPosY = 5.3f;
 constexpr float c_dragingCardBaseZ = -7;
-constexpr float heldLeftmost = -6, heldRightmost = 6.8f;
-constexpr float holdSpeed = 5, followSpeed = 20, growSpeed = 7;
+constexpr float c_heldLeftmost = -6, c_heldRightmost = 6.8f;
+constexpr float c_holdSpeed = 5, c_followSpeed = 20, c_growSpeed = 7;
 
 // What the camera sees at the depth of the hand, and how far a dragged card goes to cover that.
-constexpr float handDistance = 39.4f;
-constexpr Vector2 viewHalfSize{12.2f, 6.9f};
+constexpr float c_handDistance = 39.4f;
+constexpr Vector2 c_viewHalfSize{12.2f, 6.9f};
 constexpr float c_cardLoacl_sceneWidth = 20.2f;
 constexpr float c_cardLoacl_sceneHeight = 10;
 
@@ -75,7 +75,7 @@ bool IsInputOn() {
 void CardItem::OnPointerDown(const PointerEventData& data) {
     if (!IsInputOn() || cardStatus == CardStatus::OpenPackage) return;
     if (IsInBrowser()) {
-        GetGameObject()->SetLocalScale(Vector3(pressedScale));
+        GetGameObject()->SetLocalScale(Vector3(c_pressedScale));
         if (cardStatus == CardStatus::ManyCard) CardContainer::GetInstance()->allCardBg->BegionDrag();
         return;
     }
@@ -166,7 +166,7 @@ void CardItem::BackToHand() {
 
 // Takes its depth at once, or it would cover the card that is held next.
 void CardItem::PreventRenderLayerBug() {
-    GetGameObject()->SetLocalScale(Vector3(returningScale));
+    GetGameObject()->SetLocalScale(Vector3(c_returningScale));
     SetDepth(aimPos.z);
 }
 
@@ -200,7 +200,7 @@ void CardItem::UpdateDrag() {
     } else {
         FollowFinger();
     }
-    ScaleToAim(growSpeed);
+    ScaleToAim(c_growSpeed);
     UpdateEugle();
     if (isDragInHand) KeepTouchAreaOnSlot();
     CardContainer::GetInstance()->SetNowClickCardIndex(index);
@@ -211,17 +211,17 @@ void CardItem::HoldInHand() {
     ChangeBgLightRender(true);
     const Ref<CardContainer> hand = CardContainer::GetInstance();
     const float nudge = (hand->CalculateCardCenter() - static_cast<float>(index)) * 0.2f;
-    aimPos.x = std::clamp(hand->CalculateCardPosInHand(index).x + nudge, heldLeftmost, heldRightmost);
+    aimPos.x = std::clamp(hand->CalculateCardPosInHand(index).x + nudge, c_heldLeftmost, c_heldRightmost);
     aimPos.z = c_dragingCardBaseZ;
     LimitAimY();
     KeepHeldHeight();
     SetDepth(c_dragingCardBaseZ);
-    MoveToAim(holdSpeed);
+    MoveToAim(c_holdSpeed);
 }
 
 void CardItem::FollowFinger() {
     aimPos = MouseInputToCardLocalPosition(fingerPosition);
-    MoveToAim(followSpeed);
+    MoveToAim(c_followSpeed);
     if (IsCanUseInData(false) != NoPutType::None) KeepHeldHeight();
 }
 
@@ -247,9 +247,9 @@ void CardItem::KeepTouchAreaOnSlot() {
 
 Vector3 CardItem::MouseInputToCardLocalPosition(Vector2 point) {
     const Ref<CardContainer> hand = CardContainer::GetInstance();
-    const Vector3 world = hand->cardCamera->ScreenToWorldPoint({point, handDistance});
-    const Vector2 place{world.x / viewHalfSize.x * c_cardLoacl_sceneWidth / 2,
-                        (world.y / viewHalfSize.y + 1) * c_cardLoacl_sceneHeight / 2};
+    const Vector3 world = hand->cardCamera->ScreenToWorldPoint({point, c_handDistance});
+    const Vector2 place{world.x / c_viewHalfSize.x * c_cardLoacl_sceneWidth / 2,
+                        (world.y / c_viewHalfSize.y + 1) * c_cardLoacl_sceneHeight / 2};
     return {place / hand->tr_rootFight->GetLocalScale().x, c_dragingCardBaseZ};
 }
 

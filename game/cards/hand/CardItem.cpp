@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float handSpeed = 5;
-constexpr float packSpeed = 7;
+constexpr float c_handSpeed = 5;
+constexpr float c_packSpeed = 7;
 
 // In a fight the touch area reaches below the card, down to the finger that holds it up.
 constexpr Vector3 cardColliderOffsetFight{0, -1, 0};
@@ -172,23 +172,23 @@ void CardItem::EachFrame() {
             break;
         case CardStatus::Used:
         case CardStatus::DisCard:
-            MoveToAim(handSpeed);
-            ScaleToAim(handSpeed);
+            MoveToAim(c_handSpeed);
+            ScaleToAim(c_handSpeed);
             UpdateEugle();
             break;
         case CardStatus::Creat:
-            MoveToAim(handSpeed);
-            ScaleToAim(handSpeed);
+            MoveToAim(c_handSpeed);
+            ScaleToAim(c_handSpeed);
             UpdateCreat();
             break;
         case CardStatus::ToCemetery:
-            ScaleToAim(handSpeed);
+            ScaleToAim(c_handSpeed);
             break;
         case CardStatus::OpenPackage:
-            MoveToAim(packSpeed);
+            MoveToAim(c_packSpeed);
             break;
         case CardStatus::Show:
-            MoveToAim(handSpeed);
+            MoveToAim(c_handSpeed);
             UpdateShow();
             break;
         default:  // it stands still, or a tween moves it
@@ -200,11 +200,11 @@ void CardItem::EachFrame() {
 }
 
 void CardItem::UpdateInHand() {
-    MoveToAim(handSpeed);
-    ScaleToAim(handSpeed);
+    MoveToAim(c_handSpeed);
+    ScaleToAim(c_handSpeed);
     GameObject* object = GetGameObject();
     object->SetRotation(
-        glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(handSpeed)));
+        glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(c_handSpeed)));
     ChangeBgLightRender(false);
 }
 

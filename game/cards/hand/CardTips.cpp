@@ -13,10 +13,10 @@
 namespace {
 
 // Rows are placed by how far they are below the panel's origin.
-constexpr float keywordSpacing = 1.2f;
-constexpr float kindSpacing = 0.7f;
-constexpr float gapBelowKeywords = 0.95f;
-constexpr float firstKindWithoutKeywords = -0.23f;
+constexpr float c_keywordSpacing = 1.2f;
+constexpr float c_kindSpacing = 0.7f;
+constexpr float c_gapBelowKeywords = 0.95f;
+constexpr float c_firstKindWithoutKeywords = -0.23f;
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void CardTips::InitCardKey(const FightCardInfo& card) {
         const CardDataGenerate& row = *DataGenerateManager<CardDataGenerate>::GetData(card.key);
         for (const std::string& tag : row.m_Tag) {
             AddKindRow(tag, "CLT_border_Tag_" + tag, offset);
-            offset += kindSpacing;
+            offset += c_kindSpacing;
         }
         const std::string type = EnumName(row.m_CardType);
         AddKindRow(type, "CLT_border_Type_" + type, offset);
@@ -48,21 +48,21 @@ void CardTips::InitCardKey(const FightCardInfo& card) {
 // Returns the place of the first row below them.
 float CardTips::AddKeywordRows(const std::string& ruleText) {
     std::vector<std::string> names;
-    float offset = -keywordSpacing;
+    float offset = -c_keywordSpacing;
     for (const std::string& key : CardItem::GetCardKeyData()->TableIDs) {
         const Ptr<CardKeyGenerate> keyword = DataGenerateManager<CardKeyGenerate>::GetData(key);
         const std::string name = Localize(keyword->m_Name);
         if (name.empty() || ruleText.find(name) == std::string::npos || CardItem::ContainsString(names, name))
             continue;
         names.push_back(name);
-        offset += keywordSpacing;
+        offset += c_keywordSpacing;
         const std::string text = "<color=#FFFF00>" + name + GameCardInfo::c_colorEnd +
                                  Localize("UI/Public/Colon") + Localize(keyword->m_Description);
         cardKeyItems.push_back(
             GameObjectManager::CreateGameObjectByPool("CardKeyItem")->GetComponent<CardKeyItem>());
         cardKeyItems.back()->InitItem(text, offset, panel);
     }
-    return names.empty() ? firstKindWithoutKeywords : offset + gapBelowKeywords;
+    return names.empty() ? c_firstKindWithoutKeywords : offset + c_gapBelowKeywords;
 }
 
 void CardTips::AddKindRow(const std::string& kind, const std::string& image, float offset) {

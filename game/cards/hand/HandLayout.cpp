@@ -15,22 +15,22 @@ using CardStatus = CardItem::CardStatus;
 constexpr int c_widthCompactStart = 6;  // more cards than this overlap
 constexpr int c_rotateStart = 3;        // fewer cards than this stand upright
 constexpr float c_yStepBase = -0.1f;
-constexpr float slotDepth = -0.69f;  // each card lies in front of its left neighbour
-constexpr float heldCardGap = 0.6f;
+constexpr float c_slotDepth = -0.69f;  // each card lies in front of its left neighbour
+constexpr float c_heldCardGap = 0.6f;
 constexpr float c_nowClickCardBackTimer = 0.05f;
-constexpr float createRowHeight = 5;
+constexpr float c_createRowHeight = 5;
 
 // The root leans against the perspective, which enlarges and lowers the cards on the right.
 constexpr float c_rootEugleZStep = 0.27f;
 constexpr float c_rootPosXStep = -0.037f;
-constexpr float rootAngleY = -6.12f;
-constexpr float rootSpeed = 100;
+constexpr float c_rootAngleY = -6.12f;
+constexpr float c_rootSpeed = 100;
 
 // The fan of many cards hangs lower at its ends. It rises so that the screen's edge doesn't cut their texts,
 // and then shrinks, or it would cover the end-turn button.
-constexpr int mostCardsAtRest = 6, mostCardsAtFullSize = 8;
-constexpr float rootLiftStep = 0.2f, rootShrinkStep = 0.035f;
-constexpr float sizeSpeed = 5;
+constexpr int c_mostCardsAtRest = 6, c_mostCardsAtFullSize = 8;
+constexpr float c_rootLiftStep = 0.2f, c_rootShrinkStep = 0.035f;
+constexpr float c_sizeSpeed = 5;
 
 float StepsAbove(int most, int count) {
     return static_cast<float>(std::max(0, count - most));
@@ -70,8 +70,8 @@ Vector3 CardContainer::CalculateCardPosInHand(int index) const {
     const float offset = static_cast<float>(index) - CalculateCardCenter();
     float x = offset * GetNowWidthBase(allHandCardNum);
     if (nowClickCardIndex != -1 && index != nowClickCardIndex)
-        x += heldCardGap / static_cast<float>(index - nowClickCardIndex);
-    return {x, offset * offset * GetNowYStepBase(allHandCardNum), slotDepth * static_cast<float>(index)};
+        x += c_heldCardGap / static_cast<float>(index - nowClickCardIndex);
+    return {x, offset * offset * GetNowYStepBase(allHandCardNum), c_slotDepth * static_cast<float>(index)};
 }
 
 float CardContainer::CalculateCardTilt(int index) const {
@@ -106,21 +106,22 @@ void CardContainer::ReSetRoot() {
     rootAim_eugleZ = c_rootEugleZStep * static_cast<float>(allHandCardNum);
     rootAim_positionX = c_rootPosXStep * static_cast<float>(allHandCardNum);
     const float lift =
-        rootLiftStep * StepsAbove(mostCardsAtRest, std::min(allHandCardNum, mostCardsAtFullSize));
+        c_rootLiftStep * StepsAbove(c_mostCardsAtRest, std::min(allHandCardNum, c_mostCardsAtFullSize));
     rootAim_positionY = rootRestHeight + lift;
-    rootAim_scale = rootRestScale * (1 - rootShrinkStep * StepsAbove(mostCardsAtFullSize, allHandCardNum));
+    rootAim_scale =
+        rootRestScale * (1 - c_rootShrinkStep * StepsAbove(c_mostCardsAtFullSize, allHandCardNum));
 }
 
 void CardContainer::MoveRoot() {
-    const float step = EaseStep(rootSpeed);
+    const float step = EaseStep(c_rootSpeed);
     Vector3 position = tr_rootFight->GetLocalPosition();
     position.x = std::lerp(position.x, rootAim_positionX, step);
-    position.y = std::lerp(position.y, rootAim_positionY, EaseStep(sizeSpeed));
+    position.y = std::lerp(position.y, rootAim_positionY, EaseStep(c_sizeSpeed));
     tr_rootFight->SetLocalPosition(position);
-    const float size = std::lerp(tr_rootFight->GetLocalScale().x, rootAim_scale, EaseStep(sizeSpeed));
+    const float size = std::lerp(tr_rootFight->GetLocalScale().x, rootAim_scale, EaseStep(c_sizeSpeed));
     tr_rootFight->SetLocalScale(Vector3(size));
     const Vector3 angles = tr_rootFight->GetLocalEulerAngles();
-    tr_rootFight->SetLocalEulerAngles({angles.x, rootAngleY, std::lerp(angles.z, rootAim_eugleZ, step)});
+    tr_rootFight->SetLocalEulerAngles({angles.x, c_rootAngleY, std::lerp(angles.z, rootAim_eugleZ, step)});
 }
 
 float CardContainer::CalculateCreatCardCenter() const {
@@ -129,8 +130,8 @@ float CardContainer::CalculateCreatCardCenter() const {
 
 Vector3 CardContainer::CalculateCardPosInCreat(int index, int handNum) const {
     const float offset = static_cast<float>(index) - CalculateCreatCardCenter();
-    return {offset * GetNowWidthBase(GetAllCreatCardNum()), createRowHeight,
-            slotDepth * static_cast<float>(index + handNum)};
+    return {offset * GetNowWidthBase(GetAllCreatCardNum()), c_createRowHeight,
+            c_slotDepth * static_cast<float>(index + handNum)};
 }
 
 void CardContainer::ResetCreatCard() {

@@ -7,7 +7,7 @@
 #include "game/model/player/Player.h"
 #include "game/model/rows/FightRows.h"
 
-static constexpr float playerLifeLength = 400;
+static constexpr float c_playerLifeLength = 400;
 
 static void PlaySound(const char* name, float volume) {
     if (ModelHooks::PlaySound) ModelHooks::PlaySound(name, volume);
@@ -87,7 +87,7 @@ std::string FightCharacterBase::GetPerfabName() const {
 }
 
 float FightCharacterBase::GetLifeSilder() const {
-    if (camp == Camp::Player) return playerLifeLength;
+    if (camp == Camp::Player) return c_playerLifeLength;
     return DataGenerateManager<MonsterDataGenerate>::GetData(key)->m_LifeLength;
 }
 

@@ -18,7 +18,7 @@ bool Remove(Pile& pile, const Ptr<FightCardInfo>& card) {
 }
 
 // Where an unknown card's picture would be, the player sees this one.
-constexpr const char* standInKey = "Slashing";
+constexpr const char* c_standInKey = "Slashing";
 
 }  // namespace
 
@@ -62,7 +62,7 @@ Ptr<FightCardInfo> FightData::GetCard(int id) const {
         if (card->id == id) return card;
     auto standIn = MakePtr<FightCardInfo>();
     standIn->id = id;
-    standIn->key = standInKey;
+    standIn->key = c_standInKey;
     standIn->Init();
     return standIn;
 }

@@ -8,7 +8,7 @@
 namespace Scenery {
 namespace {
 
-constexpr double kPi = 3.14159265358979;
+constexpr double c_pi = 3.14159265358979;
 
 class Outline {
 public:
@@ -121,7 +121,7 @@ std::string Pines(uint32_t seed, double width, double bottom, double y, double s
 std::string DeadTree(uint32_t seed, double x, double y, double size) {
     Outline out;
     int index = 0;
-    Branch(out, seed, index, x, y, kPi / 2 + Signed(seed, index++) * 0.15, size * 0.33, size * 0.075);
+    Branch(out, seed, index, x, y, c_pi / 2 + Signed(seed, index++) * 0.15, size * 0.33, size * 0.075);
     return out.Take();
 }
 
@@ -179,7 +179,7 @@ std::string Blob(uint32_t seed, double x, double y, double radius, double depth)
     Outline out;
     int steps = 72;
     for (int i = 0; i < steps; ++i) {
-        double angle = 2 * kPi * i / steps;
+        double angle = 2 * c_pi * i / steps;
         double wave = 0;
         for (int k = 2; k < 8; ++k)
             wave += std::sin(angle * k + Noise(seed, k) * 6.28) * Noise(seed, k + 20) / k;
@@ -196,7 +196,7 @@ std::string Blob(uint32_t seed, double x, double y, double radius, double depth)
 std::string Star(double x, double y, double outer, double inner, int points) {
     Outline out;
     for (int i = 0; i < points * 2; ++i) {
-        double angle = kPi * i / points - kPi / 2, r = i % 2 == 0 ? outer : inner;
+        double angle = c_pi * i / points - c_pi / 2, r = i % 2 == 0 ? outer : inner;
         if (i == 0)
             out.Move(x + std::cos(angle) * r, y + std::sin(angle) * r);
         else

@@ -9,11 +9,11 @@
 
 namespace {
 
-constexpr int scales[][7] = {{0, 2, 3, 5, 7, 8, 10},
-                             {0, 2, 3, 5, 7, 9, 10},
-                             {0, 1, 3, 5, 7, 8, 10},
-                             {0, 2, 3, 5, 7, 8, 11},
-                             {0, 2, 4, 5, 7, 9, 11}};
+constexpr int c_scales[][7] = {{0, 2, 3, 5, 7, 8, 10},
+                               {0, 2, 3, 5, 7, 9, 10},
+                               {0, 1, 3, 5, 7, 8, 10},
+                               {0, 2, 3, 5, 7, 8, 11},
+                               {0, 2, 4, 5, 7, 9, 11}};
 
 class Piece {
 public:
@@ -62,7 +62,7 @@ private:
                std::pow(
                    2.0f,
                    static_cast<float>(octave) +
-                       static_cast<float>(scales[static_cast<int>(recipe.scale)][step - octave * 7]) / 12);
+                       static_cast<float>(c_scales[static_cast<int>(recipe.scale)][step - octave * 7]) / 12);
     }
     float Chance() { return static_cast<float>(random() % 10000) / 10000; }
 
