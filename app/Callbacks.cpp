@@ -39,10 +39,10 @@ namespace {
 
 DeviceFacts ReadDeviceFacts() {
     DeviceFacts facts;
-    facts.platform = static_cast<int>(Platform::Get());
+    facts.platform = int(Platform::Get());
     facts.deviceUniqueIdentifier = SystemInfoManager::GetDeviceUniqueIdentifier();
-    facts.deviceSystemLanguage = static_cast<int>(GetSystemLanguage());
-    facts.clientUseLanguage = static_cast<int>(LanguageManager::GetCurrentLanguage());
+    facts.deviceSystemLanguage = int(GetSystemLanguage());
+    facts.clientUseLanguage = int(LanguageManager::GetCurrentLanguage());
     facts.clientVersion = ApplicationManager::GetVersion();
     return facts;
 }

@@ -5,8 +5,8 @@
 #include <cstring>
 #include <iterator>
 
-std::uint64_t NextToken() {
-    static std::atomic<std::uint64_t> last{0};
+uint64_t NextToken() {
+    static std::atomic<uint64_t> last{0};
     return ++last;
 }
 
@@ -17,14 +17,14 @@ bool DelegateList::Entry::operator==(const Entry& other) const {
     return identity == other.identity && kind == other.kind && (!target || isSameObject);
 }
 
-void DelegateList::Entry::Identify(const void* bytes, std::size_t size, const std::type_info& type) {
+void DelegateList::Entry::Identify(const void* bytes, size_t size, const std::type_info& type) {
     if (size > identity.size()) throw Error("a handler's identity is too long");
     std::memcpy(identity.data(), bytes, size);
     kind = type;
 }
 
 void DelegateList::Entry::IdentifyAnew() {
-    const std::uint64_t token = NextToken();
+    const uint64_t token = NextToken();
     Identify(&token, sizeof token, typeid(token));
 }
 
@@ -42,7 +42,7 @@ void DelegateList::Append(const DelegateList& other) {
     }
 }
 
-std::ptrdiff_t DelegateList::FindRun(const DelegateList& other) const {
+ptrdiff_t DelegateList::FindRun(const DelegateList& other) const {
     if (!handlers || !other.handlers) return -1;
     const auto found =
         std::find_end(handlers->begin(), handlers->end(), other.handlers->begin(), other.handlers->end());
@@ -50,7 +50,7 @@ std::ptrdiff_t DelegateList::FindRun(const DelegateList& other) const {
 }
 
 void DelegateList::Remove(const DelegateList& other) {
-    const std::ptrdiff_t at = FindRun(other);
+    const ptrdiff_t at = FindRun(other);
     if (at < 0) return;
     auto rest = std::make_shared<std::vector<Entry>>(*handlers);
     rest->erase(rest->begin() + at, rest->begin() + at + std::ssize(*other.handlers));

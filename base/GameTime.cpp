@@ -44,10 +44,10 @@ void GameTime::Advance(double seconds) {
 }
 
 float GameTime::GetDeltaTime() {
-    return static_cast<float>(s_state.delta);
+    return float(s_state.delta);
 }
 float GameTime::GetUnscaledDeltaTime() {
-    return static_cast<float>(s_state.unscaledDelta);
+    return float(s_state.unscaledDelta);
 }
 
 double GameTime::GetTime() {

@@ -131,5 +131,5 @@ int GlobalEvent::GetHandlerCount() {
     add(mUseOnceEventDic, m_stringEventDic, m_stringOnceEventDic, mTypeEventDic, mTypeUseOnceEventDic);
     for (const auto& [key, handle] : mEventDic)
         count += handle.Handlers().size();
-    return static_cast<int>(count);
+    return int(count);
 }

@@ -27,7 +27,7 @@ public:
     struct EnumKey {
         template <class E>
         requires std::is_enum_v<E> EnumKey(E value)
-            : type(typeid(E)), number(static_cast<int64_t>(value)), toText(&TextOf<E>) {}
+            : type(typeid(E)), number(int64_t(value)), toText(&TextOf<E>) {}
         bool operator==(const EnumKey& other) const { return type == other.type && number == other.number; }
         std::string ToText() const { return toText(number); }
 
@@ -126,7 +126,7 @@ private:
     };
     struct EnumKeyHash {
         size_t operator()(const EnumKey& key) const {
-            return key.type.hash_code() ^ (static_cast<size_t>(key.number) * 0x9E3779B97F4A7C15u);
+            return key.type.hash_code() ^ (size_t(key.number) * 0x9E3779B97F4A7C15u);
         }
     };
     template <class K, class H = std::hash<K>>

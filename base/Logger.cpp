@@ -25,7 +25,7 @@ Logger::Listener& Listeners() {
 
 const char* NameOf(LogKind kind) {
     static const char* const names[] = {"error", "assert", "warning", "log", "exception"};
-    return names[static_cast<int>(kind)];
+    return names[int(kind)];
 }
 
 }  // namespace

@@ -26,13 +26,13 @@ public:
     }
 
     V* Find(const Key& key) {
-        std::size_t at = Locate(key);
+        size_t at = Locate(key);
         return at == none ? nullptr : &entries[at].second;
     }
     const V* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Contains(const Key& key) const { return Locate(key) != none; }
     V& operator[](const Key& key) {
-        std::size_t at = Locate(key);
+        size_t at = Locate(key);
         if (at != none) return entries[at].second;
         entries.emplace_back(K(key), V());
         if (!index.empty()) index.emplace(entries.back().first, entries.size() - 1);
@@ -45,9 +45,9 @@ public:
     }
     const V& At(const Key& key) const { return const_cast<OrderedMap*>(this)->At(key); }
     bool Remove(const Key& key) {
-        std::size_t at = Locate(key);
+        size_t at = Locate(key);
         if (at == none) return false;
-        entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(at));
+        entries.erase(entries.begin() + ptrdiff_t(at));
         index.clear();
         return true;
     }
@@ -56,10 +56,10 @@ public:
         index.clear();
     }
 
-    std::size_t Count() const { return entries.size(); }
+    size_t Count() const { return entries.size(); }
     bool IsEmpty() const { return entries.empty(); }
-    const Entry& EntryAt(std::size_t position) const { return entries.at(position); }
-    Entry& EntryAt(std::size_t position) { return entries.at(position); }
+    const Entry& EntryAt(size_t position) const { return entries.at(position); }
+    Entry& EntryAt(size_t position) { return entries.at(position); }
 
     auto begin() { return entries.begin(); }
     auto end() { return entries.end(); }
@@ -68,31 +68,31 @@ public:
     bool operator==(const OrderedMap& other) const { return entries == other.entries; }
 
 private:
-    static constexpr std::size_t none = static_cast<std::size_t>(-1);
-    static constexpr std::size_t smallCount = 12;
+    static constexpr size_t none = size_t(-1);
+    static constexpr size_t smallCount = 12;
 
     struct Hash {
         using is_transparent = void;
-        std::size_t operator()(const Key& key) const { return std::hash<Key>()(key); }
+        size_t operator()(const Key& key) const { return std::hash<Key>()(key); }
     };
     struct Equal {
         using is_transparent = void;
         bool operator()(const Key& a, const Key& b) const { return a == b; }
     };
 
-    std::size_t Locate(const Key& key) const {
+    size_t Locate(const Key& key) const {
         if (entries.size() <= smallCount) {
-            for (std::size_t i = 0; i < entries.size(); ++i)
+            for (size_t i = 0; i < entries.size(); ++i)
                 if (Key(entries[i].first) == key) return i;
             return none;
         }
         if (index.empty())
-            for (std::size_t i = 0; i < entries.size(); ++i)
+            for (size_t i = 0; i < entries.size(); ++i)
                 index.emplace(entries[i].first, i);
         auto found = index.find(key);
         return found == index.end() ? none : found->second;
     }
 
     std::vector<Entry> entries;
-    mutable std::unordered_map<K, std::size_t, Hash, Equal> index;  // only while there are many entries
+    mutable std::unordered_map<K, size_t, Hash, Equal> index;  // only while there are many entries
 };

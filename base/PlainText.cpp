@@ -85,7 +85,7 @@ bool PlainText::IsSameWord(std::string_view a, std::string_view b) {
 std::string PlainText::ToLower(std::string_view text) {
     std::string lower(text);
     for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
     return lower;
 }
 

@@ -22,7 +22,7 @@ public:
 
     struct Life {
         Referable* object;
-        std::uint32_t generation;
+        uint32_t generation;
     };
     const std::shared_ptr<Life>& GetLife() const { return life; }
 
@@ -99,5 +99,5 @@ public:
 
 private:
     std::shared_ptr<Referable::Life> life;
-    std::uint32_t generation = 0;
+    uint32_t generation = 0;
 };

@@ -21,32 +21,31 @@ Registry& GetRegistry() {
 
 }  // namespace
 
-const std::string* EnumInfo::FindName(std::int64_t number) const {
+const std::string* EnumInfo::FindName(int64_t number) const {
     for (const Member& member : members)
         if (member.number == number) return &member.name;
     return nullptr;
 }
 
-std::optional<std::int64_t> EnumInfo::FindNumber(std::string_view name) const {
+std::optional<int64_t> EnumInfo::FindNumber(std::string_view name) const {
     for (const Member& member : members)
         if (member.name == name) return member.number;
     return std::nullopt;
 }
 
-void EnumInfo::Add(const char* member, std::int64_t number) {
+void EnumInfo::Add(const char* member, int64_t number) {
     members.push_back({member, number});
 }
 
-void ClassInfo::AddBase(const ClassInfo& base, std::ptrdiff_t offset) {
+void ClassInfo::AddBase(const ClassInfo& base, ptrdiff_t offset) {
     bases.push_back({&base, offset});
 }
 
-void ClassInfo::AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset,
-                         bool isPublic) {
+void ClassInfo::AddField(const char* field, const ValueType& fieldType, ptrdiff_t offset, bool isPublic) {
     FieldInfo info;
     info.name = field;
     info.type = &fieldType;
-    info.offset = static_cast<std::size_t>(offset);
+    info.offset = size_t(offset);
     info.isPublic = isPublic;
     ownFields.push_back(std::move(info));
 }
@@ -63,7 +62,7 @@ const std::vector<FieldInfo>& ClassInfo::GetFields() const {
         allFields = ownFields;
         for (const BaseInfo& base : bases)
             for (FieldInfo field : base.info->GetFields()) {
-                field.offset += static_cast<std::size_t>(base.offset);
+                field.offset += size_t(base.offset);
                 allFields.push_back(std::move(field));
             }
     });

@@ -65,8 +65,8 @@ public:
     virtual void Reset(void* value) const = 0;  // as newly made
 
     // Bool, Integer, Enumeration. Setting gives false when the number does not fit.
-    virtual std::int64_t GetInteger(const void*) const { Refuse(); }
-    virtual bool SetInteger(void*, std::int64_t) const { Refuse(); }
+    virtual int64_t GetInteger(const void*) const { Refuse(); }
+    virtual bool SetInteger(void*, int64_t) const { Refuse(); }
     virtual bool IsSigned() const { return true; }
     // Integer and Real: size in bytes.
     virtual int GetSize() const { Refuse(); }
@@ -89,14 +89,14 @@ public:
     // Pointer: sharing an object that exists, of exactly the class; one that does not fit gives false.
     virtual bool Share(void*, const std::shared_ptr<void>&, const ClassInfo&) const { Refuse(); }
     // List and Map
-    virtual std::size_t GetCount(const void*) const { Refuse(); }
-    virtual const void* GetItem(const void*, std::size_t) const { Refuse(); }
-    virtual void* GetMutableItem(void*, std::size_t) const { Refuse(); }  // null in a list of bool
+    virtual size_t GetCount(const void*) const { Refuse(); }
+    virtual const void* GetItem(const void*, size_t) const { Refuse(); }
+    virtual void* GetMutableItem(void*, size_t) const { Refuse(); }  // null in a list of bool
     // List: fill gets the address of the new element; when it gives false, nothing is added.
     virtual bool Append(void*, const std::function<bool(void*)>&) const { Refuse(); }
     // Map
     virtual const ValueType& GetKey() const { Refuse(); }
-    virtual const void* GetKeyAt(const void*, std::size_t) const { Refuse(); }
+    virtual const void* GetKeyAt(const void*, size_t) const { Refuse(); }
     virtual void* Insert(void*, const void* /*key*/) const { Refuse(); }
     // Reference: pointing to an object of the wrong class gives false.
     virtual Referable* GetReference(const void*) const { Refuse(); }
@@ -118,11 +118,11 @@ class EnumInfo {
 public:
     struct Member {
         std::string name;
-        std::int64_t number;
+        int64_t number;
     };
     const std::vector<Member>& GetMembers() const { return members; }
-    const std::string* FindName(std::int64_t number) const;
-    std::optional<std::int64_t> FindNumber(std::string_view name) const;
+    const std::string* FindName(int64_t number) const;
+    std::optional<int64_t> FindNumber(std::string_view name) const;
     // Empty until the enumeration is registered.
     const std::string& GetName() const { return name; }
 
@@ -130,7 +130,7 @@ private:
     friend class Types;
     template <class E>
     friend const EnumInfo& EnumOf();
-    void Add(const char* member, std::int64_t number);
+    void Add(const char* member, int64_t number);
     std::string name;
     std::vector<Member> members;
 };
@@ -138,7 +138,7 @@ private:
 struct FieldInfo {
     std::string name;
     const ValueType* type = nullptr;
-    std::size_t offset = 0;
+    size_t offset = 0;
     bool isPublic = true;
     bool isNotSerialised = false;
     bool isSecret = false;
@@ -185,12 +185,12 @@ private:
     friend class ClassRegistration;
 
     explicit ClassInfo(const std::type_info& type) : type(type) {}
-    void AddBase(const ClassInfo& base, std::ptrdiff_t offset);
-    void AddField(const char* field, const ValueType& fieldType, std::ptrdiff_t offset, bool isPublic);
+    void AddBase(const ClassInfo& base, ptrdiff_t offset);
+    void AddField(const char* field, const ValueType& fieldType, ptrdiff_t offset, bool isPublic);
 
     struct BaseInfo {
         const ClassInfo* info;
-        std::ptrdiff_t offset;
+        ptrdiff_t offset;
     };
     std::string name;
     std::type_index type;
@@ -266,7 +266,7 @@ private:
 // The member name of an enumeration value; its digits when it has none.
 template <class E>
 std::string EnumName(E value) {
-    auto number = static_cast<std::int64_t>(value);
+    auto number = int64_t(value);
     const std::string* name = EnumOf<E>().FindName(number);
     return name ? *name : std::to_string(number);
 }

@@ -31,12 +31,10 @@ template <class T>
 class IntegerType : public Plain<T> {
 public:
     IntegerType() : Plain<T>(std::is_same_v<T, bool> ? ValueKind::Bool : ValueKind::Integer) {}
-    std::int64_t GetInteger(const void* value) const override {
-        return static_cast<std::int64_t>(this->Of(value));
-    }
-    bool SetInteger(void* value, std::int64_t number) const override {
+    int64_t GetInteger(const void* value) const override { return int64_t(this->Of(value)); }
+    bool SetInteger(void* value, int64_t number) const override {
         this->Of(value) = static_cast<T>(number);
-        return static_cast<std::int64_t>(this->Of(value)) == number;
+        return int64_t(this->Of(value)) == number;
     }
     bool IsSigned() const override { return std::is_signed_v<T>; }
     int GetSize() const override { return sizeof(T); }
@@ -55,12 +53,10 @@ template <class T>
 class EnumType : public Plain<T> {
 public:
     EnumType() : Plain<T>(ValueKind::Enumeration) {}
-    std::int64_t GetInteger(const void* value) const override {
-        return static_cast<std::int64_t>(this->Of(value));
-    }
-    bool SetInteger(void* value, std::int64_t number) const override {
+    int64_t GetInteger(const void* value) const override { return int64_t(this->Of(value)); }
+    bool SetInteger(void* value, int64_t number) const override {
         this->Of(value) = static_cast<T>(number);
-        return static_cast<std::int64_t>(this->Of(value)) == number;
+        return int64_t(this->Of(value)) == number;
     }
     const EnumInfo& GetEnum() const override { return EnumOf<T>(); }
 };
@@ -130,8 +126,8 @@ class ListType : public Plain<std::vector<T>> {
 public:
     ListType() : Plain<std::vector<T>>(ValueKind::List) {}
     const ValueType& GetElement() const override { return TypeOf<T>(); }
-    std::size_t GetCount(const void* value) const override { return this->Of(value).size(); }
-    const void* GetItem(const void* value, std::size_t index) const override {
+    size_t GetCount(const void* value) const override { return this->Of(value).size(); }
+    const void* GetItem(const void* value, size_t index) const override {
         if constexpr (std::is_same_v<T, bool>) {
             static const bool states[] = {false, true};
             return &states[this->Of(value).at(index)];
@@ -139,7 +135,7 @@ public:
             return &this->Of(value).at(index);
         }
     }
-    void* GetMutableItem(void* value, std::size_t index) const override {
+    void* GetMutableItem(void* value, size_t index) const override {
         if constexpr (std::is_same_v<T, bool>)
             return nullptr;
         else
@@ -159,14 +155,14 @@ public:
     MapType() : Plain<OrderedMap<K, V>>(ValueKind::Map) {}
     const ValueType& GetKey() const override { return TypeOf<K>(); }
     const ValueType& GetElement() const override { return TypeOf<V>(); }
-    std::size_t GetCount(const void* value) const override { return this->Of(value).Count(); }
-    const void* GetKeyAt(const void* value, std::size_t index) const override {
+    size_t GetCount(const void* value) const override { return this->Of(value).Count(); }
+    const void* GetKeyAt(const void* value, size_t index) const override {
         return &this->Of(value).EntryAt(index).first;
     }
-    const void* GetItem(const void* value, std::size_t index) const override {
+    const void* GetItem(const void* value, size_t index) const override {
         return &this->Of(value).EntryAt(index).second;
     }
-    void* GetMutableItem(void* value, std::size_t index) const override {
+    void* GetMutableItem(void* value, size_t index) const override {
         return &this->Of(value).EntryAt(index).second;
     }
     void* Insert(void* value, const void* key) const override {
@@ -249,9 +245,8 @@ T* Probe() {
     return reinterpret_cast<T*>(std::uintptr_t{1} << 20);
 }
 template <class To, class From>
-std::ptrdiff_t Distance(To* to, From* from) {
-    return static_cast<std::ptrdiff_t>(reinterpret_cast<std::uintptr_t>(to) -
-                                       reinterpret_cast<std::uintptr_t>(from));
+ptrdiff_t Distance(To* to, From* from) {
+    return ptrdiff_t(reinterpret_cast<std::uintptr_t>(to) - reinterpret_cast<std::uintptr_t>(from));
 }
 
 }  // namespace types_detail
@@ -267,7 +262,7 @@ const EnumInfo& EnumOf() {
     static const EnumInfo info = [] {
         EnumInfo made;
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>(
-            [&](auto member) { made.Add(member.name, static_cast<std::int64_t>(member.value)); });
+            [&](auto member) { made.Add(member.name, int64_t(member.value)); });
         return made;
     }();
     return info;

@@ -33,10 +33,10 @@ std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     for (char32_t character : ToCharacters(text)) {
         if (character < 0x10000) {
-            units += static_cast<char16_t>(character);
+            units += char16_t(character);
         } else {
-            units += static_cast<char16_t>(0xD800 + ((character - 0x10000) >> 10));
-            units += static_cast<char16_t>(0xDC00 + ((character - 0x10000) & 0x3FF));
+            units += char16_t(0xD800 + ((character - 0x10000) >> 10));
+            units += char16_t(0xDC00 + ((character - 0x10000) & 0x3FF));
         }
     }
     return units;
@@ -44,7 +44,7 @@ std::u16string ToUtf16(std::string_view text) {
 
 std::string FromUtf16(std::u16string_view units) {
     std::string text;
-    for (std::size_t i = 0; i < units.size(); ++i) {
+    for (size_t i = 0; i < units.size(); ++i) {
         char32_t unit = units[i];
         bool leads = unit >= 0xD800 && unit < 0xDC00 && i + 1 < units.size();
         if (leads && units[i + 1] >= 0xDC00 && units[i + 1] < 0xE000)
@@ -56,12 +56,11 @@ std::string FromUtf16(std::u16string_view units) {
 
 void AppendCharacter(std::string& text, char32_t character) {
     bool isSound = character < 0xD800 || (character >= 0xE000 && character < 0x110000);
-    utf8::unchecked::append(isSound ? static_cast<std::uint32_t>(character) : 0xFFFDu,
-                            std::back_inserter(text));
+    utf8::unchecked::append(isSound ? uint32_t(character) : 0xFFFDu, std::back_inserter(text));
 }
 
-std::size_t CharacterCount(std::string_view text) {
-    std::size_t count = 0;
+size_t CharacterCount(std::string_view text) {
+    size_t count = 0;
     for (unsigned char byte : text)
         count += (byte & 0xC0) != 0x80;
     return count;

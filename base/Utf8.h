@@ -12,5 +12,5 @@ std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view units);
 void AppendCharacter(std::string& text, char32_t character);
 
-std::size_t CharacterCount(std::string_view text);
+size_t CharacterCount(std::string_view text);
 bool IsUtf8(std::string_view text);

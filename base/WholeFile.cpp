@@ -46,7 +46,7 @@ bool WriteAll(int file, std::string_view bytes) {
         const ssize_t written = write(file, bytes.data(), bytes.size());
         if (written < 0 && errno == EINTR) continue;
         if (written < 0) return false;
-        bytes.remove_prefix(static_cast<size_t>(written));
+        bytes.remove_prefix(size_t(written));
     }
     return true;
 }
@@ -67,14 +67,14 @@ std::optional<std::string> ReadWholeFile(const std::string& path) {
     }
     std::string bytes;
     struct stat info = {};
-    if (fstat(file.Get(), &info) == 0 && info.st_size > 0) bytes.reserve(static_cast<size_t>(info.st_size));
+    if (fstat(file.Get(), &info) == 0 && info.st_size > 0) bytes.reserve(size_t(info.st_size));
     char chunk[65536];
     for (;;) {
         const ssize_t count = read(file.Get(), chunk, sizeof(chunk));
         if (count < 0 && errno == EINTR) continue;
         if (count < 0) Fail("Can't read", path);
         if (count == 0) return bytes;
-        bytes.append(chunk, static_cast<size_t>(count));
+        bytes.append(chunk, size_t(count));
     }
 }
 

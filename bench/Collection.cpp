@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr std::size_t c_cardCount = 300;
+constexpr size_t c_cardCount = 300;
 
 void OwnManyCards() {
     DataTable& table = *DataManager::GetData("CardData");
@@ -24,7 +24,7 @@ void OwnManyCards() {
             table[key].GetString("CardType") != "Treasure" && CollectWindow::CanShowCard(table[key]))
             models.push_back(table[key]);
     Player::GetUserData()->cards.clear();
-    for (std::size_t i = 0; i < c_cardCount; ++i) {
+    for (size_t i = 0; i < c_cardCount; ++i) {
         SingleData row = models[i % models.size()];
         row.m_SingleDataKey = Concat("Card", i);
         row.Set("key", row.m_SingleDataKey);
@@ -59,7 +59,7 @@ void TheCollection(benchmark::State& state) {
         client.WaitFor<CollectWindow>()->Close(false);
         ReportOpening(state, "next opening");
         const Ref<CollectWindow> window = client.WaitFor<CollectWindow>();
-        state.counters["cards"] = static_cast<double>(window->GetGameObject("Content")->GetChildren().size());
+        state.counters["cards"] = double(window->GetGameObject("Content")->GetChildren().size());
         ReportFrames(state, [&](float share) {
             window->GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(1 - share / 4);
         });

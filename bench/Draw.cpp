@@ -18,7 +18,7 @@
 
 namespace {
 
-std::size_t allocations = 0;
+size_t allocations = 0;
 
 struct Picture {
     std::vector<Ref<SpriteRenderer>> sprites;
@@ -42,7 +42,7 @@ struct Picture {
             const Ref<GameObject> object = GameObject::Create("Sprite");
             object->SetLocalPosition({float(i % 50) * 0.35f - 8.6f, float(i / 50) * 0.25f - 4.8f, 0});
             sprites.push_back(object->AddComponent<SpriteRenderer>());
-            sprites.back()->SetSprite(pictures[std::size_t(i) % pictures.size()]);
+            sprites.back()->SetSprite(pictures[size_t(i) % pictures.size()]);
         }
         for (int i = 0; i < 300; i++) {
             const Ref<GameObject> object = GameObject::Create("Label", root);
@@ -57,12 +57,12 @@ struct Picture {
 
     // A tenth of everything.
     void Change(int frame) {
-        for (std::size_t i = std::size_t(frame) % 10; i < sprites.size(); i += 10) {
+        for (size_t i = size_t(frame) % 10; i < sprites.size(); i += 10) {
             GameObject* object = sprites[i]->GetGameObject();
             object->SetLocalPosition(object->GetLocalPosition() + Vector3(frame % 2 ? 0.01f : -0.01f, 0, 0));
             sprites[i]->SetAlpha(frame % 2 ? 0.5f : 1);
         }
-        for (std::size_t i = std::size_t(frame) % 10; i < labels.size(); i += 10)
+        for (size_t i = size_t(frame) % 10; i < labels.size(); i += 10)
             labels[i]->SetText("攻击 " + std::to_string(frame % 1000));
     }
 };
@@ -76,7 +76,7 @@ void DrawBusyPicture(benchmark::State& state) {
     }
     state.SetLabel("1,000 us; 60 draw calls; no allocations while nothing changes");
     int frame = 0;
-    std::size_t before = allocations;
+    size_t before = allocations;
     for (auto _ : state) {
         if (changes) picture.Change(++frame);
         CameraPass::Draw();
@@ -98,7 +98,7 @@ BENCHMARK(DrawBusyPicture)
 }  // namespace
 
 // Only the C++ side counts: the driver asks for its memory in another way.
-[[gnu::noinline]] void* operator new(std::size_t size) {
+[[gnu::noinline]] void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
@@ -106,6 +106,6 @@ BENCHMARK(DrawBusyPicture)
 [[gnu::noinline]] void operator delete(void* memory) noexcept {
     std::free(memory);
 }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept {
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept {
     std::free(memory);
 }

@@ -13,8 +13,8 @@
 
 namespace {
 
-std::size_t CountPaths(const MapLayers& layers) {
-    std::size_t count = 0;
+size_t CountPaths(const MapLayers& layers) {
+    size_t count = 0;
     for (const auto& layer : layers)
         for (const Ptr<MapNode>& node : layer)
             count += node->toIDs.size();
@@ -23,10 +23,10 @@ std::size_t CountPaths(const MapLayers& layers) {
 
 // The one with the most paths that the game's settings give for the first hundred seeds.
 void ChooseLargestMap(MapRuntimeData& map) {
-    std::size_t most = 0;
+    size_t most = 0;
     for (const char* file : {"MapSetting_0", "MapSetting_1", "MapSetting_2"})
         for (int seed = 1; seed <= 100; ++seed) {
-            const std::size_t paths = CountPaths(MapRandomCreator::RandomCreateMap(file, seed));
+            const size_t paths = CountPaths(MapRandomCreator::RandomCreateMap(file, seed));
             if (paths <= most) continue;
             most = paths;
             map.mapSettingFile = file;

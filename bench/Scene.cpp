@@ -21,7 +21,7 @@ Ref<GameObject> MakeWindow() {
         for (int i = 0; i < 9; ++i) {
             GameObject* cell = GameObject::CreateAsleep("Cell");
             cell->Wake(line);
-            cell->AddComponent<RectTransform>()->SetAnchoredPosition({100.0f * static_cast<float>(i), 0});
+            cell->AddComponent<RectTransform>()->SetAnchoredPosition({100.0f * float(i), 0});
             cell->AddComponent<Image>();
         }
     }

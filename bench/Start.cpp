@@ -51,7 +51,7 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
         state.counters["wait for the login, s"] = Now() - start;
         UIManager::GetUI<LoginWindow>()->ClickLoginButtonItem(0);
         state.counters["wait for the menu, s"] =
-            RunUntil([] { return static_cast<bool>(UIManager::GetUI("MainMenuWindow")); });
+            RunUntil([] { return bool(UIManager::GetUI("MainMenuWindow")); });
         double longest = 0;
         for (int i = 0; i < 120; i++) {
             const double frameStart = Now();

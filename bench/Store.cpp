@@ -17,7 +17,7 @@ void TheStore(benchmark::State& state) {
     client.Run(2);
     state.SetLabel("own time 1 ms; whole frame 16 ms");
     for (auto _ : state) {
-        state.counters["model views"] = static_cast<double>(UIModelShowTool::GetModelShowList().size());
+        state.counters["model views"] = double(UIModelShowTool::GetModelShowList().size());
         ReportFrames(state);
     }
 }

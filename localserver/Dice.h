@@ -11,27 +11,27 @@
 // leaves the library's distributions alone.
 class Dice {
 public:
-    explicit Dice(std::uint32_t seed) : generator(seed) {}
+    explicit Dice(uint32_t seed) : generator(seed) {}
 
     // [min, max); an empty range gives min.
     int Range(int min, int max) {
         if (max <= min) return min;
-        return min + static_cast<int>(generator() % static_cast<std::uint32_t>(max - min));
+        return min + int(generator() % uint32_t(max - min));
     }
     int Seed() { return Range(1, 1 << 30); }
 
     template <class T>
     const T& Pick(const std::vector<T>& list) {
         if (list.empty()) throw Error("nothing to pick from");
-        return list[static_cast<std::size_t>(Range(0, static_cast<int>(list.size())))];
+        return list[size_t(Range(0, int(list.size())))];
     }
     // The position that was drawn; weights below 1 are never drawn.
-    std::size_t PickWeight(const std::vector<int>& weights) {
+    size_t PickWeight(const std::vector<int>& weights) {
         int sum = 0;
         for (int weight : weights)
             sum += weight > 0 ? weight : 0;
         int drawn = Range(0, sum);
-        for (std::size_t i = 0; i < weights.size(); ++i) {
+        for (size_t i = 0; i < weights.size(); ++i) {
             if (weights[i] <= 0) continue;
             if (drawn < weights[i]) return i;
             drawn -= weights[i];
@@ -40,15 +40,14 @@ public:
     }
     template <class T>
     void Shuffle(std::vector<T>& list) {
-        for (std::size_t i = list.size(); i > 1; --i)
-            std::swap(list[i - 1], list[static_cast<std::size_t>(Range(0, static_cast<int>(i)))]);
+        for (size_t i = list.size(); i > 1; --i)
+            std::swap(list[i - 1], list[size_t(Range(0, int(i)))]);
     }
     // Up to `count` different ones.
     template <class T>
     std::vector<T> Draw(std::vector<T> list, int count) {
         Shuffle(list);
-        if (static_cast<int>(list.size()) > count)
-            list.resize(static_cast<std::size_t>(count > 0 ? count : 0));
+        if (int(list.size()) > count) list.resize(size_t(count > 0 ? count : 0));
         return list;
     }
 

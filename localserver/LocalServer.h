@@ -24,7 +24,7 @@ public:
         std::string contentFolder;      // of the packed content
         std::string bundleFolder;       // served to the hot update; none when empty
         std::string statePath;          // of the accounts; nothing is saved when empty
-        std::uint32_t seed = 0;         // 0: another one at each start
+        uint32_t seed = 0;              // 0: another one at each start
         bool hasTutorial = false;       // for new players
         std::string version = "1.0.0";  // of the application that may play here
         std::string channel = "GameCenter";

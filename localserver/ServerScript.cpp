@@ -7,7 +7,7 @@
 void ServerScript::Set(const std::string& name, const std::string& value) {
     auto number = [&](int empty) { return value.empty() ? empty : PlainText::ToInt(value); };
     if (name == "seed") {
-        seed = value.empty() ? std::nullopt : std::optional(static_cast<std::uint32_t>(number(0)));
+        seed = value.empty() ? std::nullopt : std::optional(uint32_t(number(0)));
     } else if (name == "nextRoom") {
         auto room = ParseEnum<MapItemType>(value);
         if (!room && !value.empty()) throw Error("there is no room " + value);

@@ -8,7 +8,7 @@
 
 // What a test or a developer wants the server to do out of the ordinary.
 struct ServerScript {
-    std::optional<std::uint32_t> seed;    // of the next runs: their maps, fights and offers
+    std::optional<uint32_t> seed;         // of the next runs: their maps, fights and offers
     std::optional<MapItemType> nextRoom;  // what the next node holds, whatever the map says
     std::string nextMonsters;             // the group of the next fight
     std::string nextEvent;                // the dialog of the next event

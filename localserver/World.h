@@ -10,7 +10,7 @@
 
 // What all players of a server share.
 struct World {
-    World(const Ptr<const GameTables>& tables, const std::string& statePath, std::uint32_t seed)
+    World(const Ptr<const GameTables>& tables, const std::string& statePath, uint32_t seed)
         : tables(tables), accounts(statePath), dice(seed) {}
 
     Ptr<const GameTables> tables;

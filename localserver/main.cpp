@@ -47,7 +47,7 @@ LocalServer::Options ReadOptions(int count, char** words) {
         else if (name == "--state")
             options.statePath = value;
         else if (name == "--seed")
-            options.seed = static_cast<std::uint32_t>(PlainText::ToInt(value));
+            options.seed = uint32_t(PlainText::ToInt(value));
         else if (name == "--version")
             options.version = value;
         else

@@ -25,7 +25,7 @@ public:
     // How many errors contained the text so far.
     int Count(const std::string& text) const {
         const std::lock_guard lock(mutex);
-        return static_cast<int>(
+        return int(
             std::ranges::count_if(errors, [&](const std::string& error) { return Contains(error, text); }));
     }
     std::vector<std::string> GetUnexpected() const {

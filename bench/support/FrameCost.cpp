@@ -41,7 +41,7 @@ void ReportFrames(benchmark::State& state, const std::function<void(float)>& cha
     for (const bool isWhole : {true, false})
         for (int frame = 0; frame < c_frames; ++frame) {
             const double start = WorkSeconds();
-            if (change) change(static_cast<float>(frame) / c_frames);
+            if (change) change(float(frame) / c_frames);
             if (isWhole) {
                 wholeTimes.push_back(MeasureWholeFrame());
                 continue;

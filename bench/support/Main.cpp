@@ -27,7 +27,7 @@ public:
 
 private:
     static void Print(const std::string& name, double value) {
-        const bool isWhole = value >= 100 || value == static_cast<int>(value);
+        const bool isWhole = value >= 100 || value == int(value);
         std::printf("    %-40s %12.*f\n", name.c_str(), isWhole ? 0 : 2, value);
     }
 };

@@ -18,7 +18,7 @@ void FPSCounter::Update() {
     ++frameCount;
     rateDuration += GameTime::GetUnscaledDeltaTime();
     if (rateDuration <= calcRate) return;
-    fps = static_cast<int>(static_cast<float>(frameCount) / rateDuration);
+    fps = int(float(frameCount) / rateDuration);
     frameCount = 0;
     rateDuration = 0;
 }

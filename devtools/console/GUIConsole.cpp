@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::size_t c_keptMessages = 20000;  // a long session must not fill the memory
+constexpr size_t c_keptMessages = 20000;  // a long session must not fill the memory
 
 std::mutex lock;
 std::deque<ConsoleMessage> entries;
@@ -26,11 +26,11 @@ Vector2 scrollPos{0, 0};
 // Copied, so that drawing a line may log.
 std::vector<ConsoleMessage> LinesOfPage(int& pageCount) {
     std::lock_guard guard(lock);
-    constexpr std::size_t perPage = GUIConsole::c_perPageShowDebug;
-    pageCount = static_cast<int>((entries.size() + perPage - 1) / perPage);
-    std::size_t from = std::min(entries.size(), static_cast<std::size_t>(s_page) * perPage);
-    std::size_t to = std::min(entries.size(), from + perPage);
-    return {entries.begin() + static_cast<long>(from), entries.begin() + static_cast<long>(to)};
+    constexpr size_t perPage = GUIConsole::c_perPageShowDebug;
+    pageCount = int((entries.size() + perPage - 1) / perPage);
+    size_t from = std::min(entries.size(), size_t(s_page) * perPage);
+    size_t to = std::min(entries.size(), from + perPage);
+    return {entries.begin() + long(from), entries.begin() + long(to)};
 }
 
 Color ColorOf(LogKind type) {
@@ -54,7 +54,7 @@ void GUIConsole::HandleLog(const std::string& message, const std::string& stackT
 }
 
 void GUIConsole::Update() {
-    std::size_t fingers = PointerInput::GetTouches().size();
+    size_t fingers = PointerInput::GetTouches().size();
     if (!mTouching && fingers > 5) {
         mTouching = true;
         showGUI = !showGUI;

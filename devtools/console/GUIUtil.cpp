@@ -20,9 +20,8 @@ Vector2 TipsScrollPos{0, 0};
 
 Rect TipPlace(int index) {
     float screenWidth = Gui::GetWidth(), screenHeight = Gui::GetHeight();
-    Rect place{screenWidth / 4 + 50 * static_cast<float>(index),
-               screenHeight / 4 + 50 * static_cast<float>(index), std::floor(screenWidth / 2),
-               std::floor(screenHeight / 2)};
+    Rect place{screenWidth / 4 + 50 * float(index), screenHeight / 4 + 50 * float(index),
+               std::floor(screenWidth / 2), std::floor(screenHeight / 2)};
     while (place.Right() > screenWidth)
         place.x -= std::floor(screenWidth / 2);
     while (place.Top() > screenHeight)
@@ -36,7 +35,7 @@ void GUIUtil::SetGUIStyle() {
     if (s_isInit) return;
     s_isInit = true;
     SetFontSize(Gui::GetDefaultFontSize());
-    Gui::SetScrollBarSize(static_cast<float>(s_fontSize));
+    Gui::SetScrollBarSize(float(s_fontSize));
 }
 
 int GUIUtil::GetFontSize() {
@@ -62,10 +61,10 @@ void GUIUtil::PageButtons(int& shownPage, int pageCount) {
 
 void GUIUtil::SafeTextArea(const std::string& text) {
     std::u32string characters = ToCharacters(text);
-    std::size_t start = static_cast<std::size_t>(page) * maxContent;
+    size_t start = size_t(page) * maxContent;
     if (start > characters.size()) page = 0, start = 0;
     Gui::TextArea(FromCharacters(std::u32string_view(characters).substr(start, maxContent)));
-    PageButtons(page, static_cast<int>((characters.size() + maxContent - 1) / maxContent));
+    PageButtons(page, int((characters.size() + maxContent - 1) / maxContent));
 }
 
 void GUIUtil::ShowTips(const std::string& text) {
@@ -75,12 +74,12 @@ void GUIUtil::ShowTips(const std::string& text) {
 
 void GUIUtil::DrawTips() {
     int closed = -1;
-    int count = static_cast<int>(tiplist.size());
+    int count = int(tiplist.size());
     for (int i = 0; i < count; ++i)
         Gui::Window(tipWindowStartID + i, TipPlace(i), "TipsWindow", [&] {
             {
                 Gui::ScrollView view(TipsScrollPos);
-                Gui::Label(tiplist[static_cast<std::size_t>(i)], true);
+                Gui::Label(tiplist[size_t(i)], true);
             }
             if (Gui::Button("OK")) closed = i;
         });

@@ -14,7 +14,7 @@ void MemoryDetector::Init() {
 }
 
 void MemoryDetector::ResetGUISize() {
-    const auto height = static_cast<float>(GUIUtil::GetFontSize());
+    const auto height = float(GUIUtil::GetFontSize());
     firstLine = {5, height, 1000, height};
 }
 
@@ -22,7 +22,7 @@ void MemoryDetector::OnGUI() {
     ResetGUISize();
     // Large blocks are mapped one by one, beside the heap.
     const struct mallinfo2 heap = mallinfo2();
-    const std::pair<const char*, std::size_t> figures[] = {
+    const std::pair<const char*, size_t> figures[] = {
         {TotalAllocMemroyFormation, heap.uordblks + heap.hblkhd},
         {TotalReservedMemoryFormation, heap.arena + heap.hblkhd},
         {TotalUnusedReservedMemoryFormation, heap.fordblks},
@@ -32,7 +32,7 @@ void MemoryDetector::OnGUI() {
     Rect line = firstLine;
     for (const auto& [format, bytes] : figures) {
         std::string text = format;
-        text.replace(text.find("{0}"), 3, TextForm(ByteToM * static_cast<float>(bytes)));
+        text.replace(text.find("{0}"), 3, TextForm(ByteToM * float(bytes)));
         Gui::Label(line, text);
         line.y += line.height;
     }

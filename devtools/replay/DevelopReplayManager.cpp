@@ -83,7 +83,7 @@ void MultiplyTimeScale(float factor) {
 }
 
 std::string Padded(const std::string& text) {
-    std::size_t length = CharacterCount(text);
+    size_t length = CharacterCount(text);
     return text + std::string(length < 20 ? 20 - length : 0, ' ');
 }
 

@@ -15,5 +15,5 @@ std::vector<std::string> EditorTool::GetAllEnumType() {
 int EditorTool::GetAllEnumTypeIndex(const std::string& typeName) {
     const std::vector<std::string> names = GetAllEnumType();
     const auto found = std::ranges::find(names, typeName);
-    return found == names.end() ? -1 : static_cast<int>(found - names.begin());
+    return found == names.end() ? -1 : int(found - names.begin());
 }

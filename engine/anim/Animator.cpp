@@ -64,7 +64,7 @@ bool Animator::Begin(const std::string& state) {
         trackChannels.push_back(FindChannel(track));
     for (AnimatedObject& object : objects)
         object.ReadAngles();
-    for (std::size_t index : trackChannels) {
+    for (size_t index : trackChannels) {
         Channel& channel = channels[index];
         channel.fadeFrom = objects[channel.object].Read(channel.value);
         // Where relative keys left it is no place to count from, unless somebody has put it there since.
@@ -93,7 +93,7 @@ void Animator::Apply() {
     float length = playing->GetLength();
     float at = playing->isLooped && length > 0 ? std::fmod(time, length) : std::min(time, length);
     float part = nextName.empty() ? 1 : std::clamp(fadeTime / fadeLength, 0.0f, 1.0f);
-    for (std::size_t i = 0; i < playing->tracks.size() && clip == playing; ++i) {
+    for (size_t i = 0; i < playing->tracks.size() && clip == playing; ++i) {
         const AnimationTrack& track = playing->tracks[i];
         Channel& channel = channels[trackChannels[i]];
         float number = track.Evaluate(at);
@@ -108,17 +108,17 @@ void Animator::Apply() {
     }
 }
 
-std::size_t Animator::FindChannel(const AnimationTrack& track) {
-    std::size_t object = FindObject(track.target);
-    for (std::size_t i = 0; i < channels.size(); ++i)
+size_t Animator::FindChannel(const AnimationTrack& track) {
+    size_t object = FindObject(track.target);
+    for (size_t i = 0; i < channels.size(); ++i)
         if (channels[i].object == object && channels[i].value == track.value) return i;
     channels.push_back({object, track.value});
     return channels.size() - 1;
 }
 
-std::size_t Animator::FindObject(const std::string& path) {
+size_t Animator::FindObject(const std::string& path) {
     auto known = std::find(objectPaths.begin(), objectPaths.end(), path);
-    if (known != objectPaths.end()) return static_cast<std::size_t>(known - objectPaths.begin());
+    if (known != objectPaths.end()) return size_t(known - objectPaths.begin());
     Ref<GameObject> target =
         path.empty() ? Ref<GameObject>(GetGameObject()) : GetGameObject()->FindChild(path);
     if (!target) target = GetGameObject()->FindBelow(path);

@@ -37,7 +37,7 @@ private:
 
     // One number of one object, shared by all states that move it.
     struct Channel {
-        std::size_t object;
+        size_t object;
         AnimatedValue value;
         float rest = 0;  // what relative keys count from
         float written = 0;
@@ -51,8 +51,8 @@ private:
 
     bool Begin(const std::string& state);
     void Apply();
-    std::size_t FindChannel(const AnimationTrack& track);
-    std::size_t FindObject(const std::string& path);
+    size_t FindChannel(const AnimationTrack& track);
+    size_t FindObject(const std::string& path);
 
     OrderedMap<std::string, Ptr<AnimationClip>> states;
     std::string startState;
@@ -62,7 +62,7 @@ private:
     std::vector<AnimatedObject> objects;
     std::vector<std::string> objectPaths;
     std::vector<Channel> channels;
-    std::vector<std::size_t> trackChannels;  // of the present clip, one a track
+    std::vector<size_t> trackChannels;  // of the present clip, one a track
 
     Ptr<AnimationClip> clip;
     std::string stateName;

@@ -11,13 +11,12 @@
 namespace {
 
 // A number from 0 to 1 that belongs to one property of one particle.
-float Draw(int seed, std::uint32_t particle, std::uint32_t property) {
-    std::uint32_t bits =
-        static_cast<std::uint32_t>(seed) * 0x9e3779b9u ^ particle * 0x85ebca6bu ^ property * 0xc2b2ae35u;
+float Draw(int seed, uint32_t particle, uint32_t property) {
+    uint32_t bits = uint32_t(seed) * 0x9e3779b9u ^ particle * 0x85ebca6bu ^ property * 0xc2b2ae35u;
     bits = (bits ^ bits >> 16) * 0x7feb352du;
     bits = (bits ^ bits >> 15) * 0x846ca68bu;
     bits ^= bits >> 16;
-    return static_cast<float>(bits >> 8) / 16777216.0f;
+    return float(bits >> 8) / 16777216.0f;
 }
 
 float In(const ParticleRange& range, float part) {
@@ -26,18 +25,18 @@ float In(const ParticleRange& range, float part) {
 
 template <class T, class F>
 T AlongList(const std::vector<T>& list, float part, F&& mix) {
-    float place = std::clamp(part, 0.0f, 1.0f) * static_cast<float>(list.size() - 1);
-    auto index = std::min(static_cast<std::size_t>(place), list.size() - 1);
+    float place = std::clamp(part, 0.0f, 1.0f) * float(list.size() - 1);
+    auto index = std::min(size_t(place), list.size() - 1);
     if (index + 1 == list.size()) return list[index];
-    return mix(list[index], list[index + 1], place - static_cast<float>(index));
+    return mix(list[index], list[index + 1], place - float(index));
 }
 
 float MixNumbers(float a, float b, float part) {
     return a + (b - a) * part;
 }
 
-constexpr std::uint32_t c_burstNumbers = 0x80000000u;  // apart from those of the even flow
-constexpr int c_maxRounds = 64;                        // of bursts looked back at
+constexpr uint32_t c_burstNumbers = 0x80000000u;  // apart from those of the even flow
+constexpr int c_maxRounds = 64;                   // of bursts looked back at
 
 }  // namespace
 
@@ -99,7 +98,7 @@ void ParticleSystem::Reset() {
 void ParticleSystem::Restart() {
     Reset();
     stopTime = -1;
-    if (automaticSeed) seed = static_cast<int>(GetCreationNumber() * 7919 + ++startCount * 31);
+    if (automaticSeed) seed = int(GetCreationNumber() * 7919 + ++startCount * 31);
     if (prewarmed && looped) time = life.max;
 }
 
@@ -140,31 +139,31 @@ bool ParticleSystem::IsAlive() const {
 
 int ParticleSystem::GetParticleCount() const {
     int count = 0;
-    ForParticles([&](std::uint32_t, float) { ++count; });
+    ForParticles([&](uint32_t, float) { ++count; });
     return count;
 }
 
 template <class F>
 void ParticleSystem::ForParticles(F&& visit) const {
     float last = GetLastEmission();
-    auto show = [&](std::uint32_t number, float born) {
+    auto show = [&](uint32_t number, float born) {
         if (born >= silence.min && born < silence.max) return;
         float age = time - born;
         if (age >= 0 && age < In(life, Draw(seed, number, 0))) visit(number, age);
     };
     if (burst > 0 && duration > 0) {
-        int round = looped ? static_cast<int>(last / duration) : 0;
+        int round = looped ? int(last / duration) : 0;
         for (int i = std::max(0, round - c_maxRounds); i <= round; ++i) {
-            float born = static_cast<float>(i) * duration;
+            float born = float(i) * duration;
             if (time - born >= life.max || (stopTime >= 0 && born > 0 && born >= stopTime)) continue;
             for (int j = 0; j < burst; ++j)
-                show(c_burstNumbers + static_cast<std::uint32_t>(i * burst + j), born);
+                show(c_burstNumbers + uint32_t(i * burst + j), born);
         }
     }
     if (rate <= 0) return;
-    auto first = static_cast<std::int64_t>(std::max(0.0f, std::ceil((time - life.max) * rate)));
-    for (std::int64_t i = first; static_cast<float>(i) < last * rate; ++i)
-        show(static_cast<std::uint32_t>(i), static_cast<float>(i) / rate);
+    auto first = int64_t(std::max(0.0f, std::ceil((time - life.max) * rate)));
+    for (int64_t i = first; float(i) < last * rate; ++i)
+        show(uint32_t(i), float(i) / rate);
 }
 
 Vector3 ParticleSystem::FindOrigin(float when) const {
@@ -181,12 +180,12 @@ void ParticleSystem::Build(std::vector<Vertex>& corners, const Camera&) {
     if (!sprite || !sprite->texture) return;
     Look look = GetLook();
     look.additive = std::max(look.additive, additive);
-    ForParticles([&](std::uint32_t number, float age) { BuildParticle(corners, number, age, look); });
+    ForParticles([&](uint32_t number, float age) { BuildParticle(corners, number, age, look); });
 }
 
-void ParticleSystem::BuildParticle(std::vector<Vertex>& corners, std::uint32_t number, float age,
+void ParticleSystem::BuildParticle(std::vector<Vertex>& corners, uint32_t number, float age,
                                    const Look& look) const {
-    auto draw = [&](std::uint32_t property) { return Draw(seed, number, property); };
+    auto draw = [&](uint32_t property) { return Draw(seed, number, property); };
     float part = age / In(life, draw(0));
 
     Vector2 start{0, 0};
@@ -222,11 +221,11 @@ void ParticleSystem::BuildParticle(std::vector<Vertex>& corners, std::uint32_t n
         turn = glm::degrees(std::atan2(velocity.y, velocity.x));
     }
 
-    std::size_t first = corners.size();
+    size_t first = corners.size();
     corners.resize(first + 4);
     WriteQuad(&corners[first], {-width / 2, -height / 2, width, height}, AreaOf(*sprite), own);
     float cosine = std::cos(glm::radians(turn)), sine = std::sin(glm::radians(turn));
-    for (std::size_t i = first; i < first + 4; ++i) {
+    for (size_t i = first; i < first + 4; ++i) {
         Vector3& position = corners[i].position;
         position = {place.x + position.x * cosine - position.y * sine,
                     place.y + position.x * sine + position.y * cosine, 0};

@@ -76,7 +76,7 @@ private:
     void Advance(float seconds);
     float GetLastEmission() const;
     Vector3 FindOrigin(float when) const;
-    void BuildParticle(std::vector<Vertex>& corners, std::uint32_t number, float age, const Look& look) const;
+    void BuildParticle(std::vector<Vertex>& corners, uint32_t number, float age, const Look& look) const;
 
     Ptr<Sprite> sprite;
     float duration = 1;  // of one round
@@ -110,7 +110,7 @@ private:
     float time = 0;
     float stopTime = 0;     // when the flow was ended; below 0 while it flows
     ParticleRange silence;  // nothing that began between these times is shown
-    std::uint64_t startCount = 0;
+    uint64_t startCount = 0;
     bool isPlaying = false;
     std::vector<Trace> traces;
 };

@@ -87,20 +87,18 @@ void SkeletonPlayer::ResetPose() {
 }
 
 void SkeletonPlayer::PrepareParts() {
-    std::size_t count = skeleton ? skeleton->parts.size() : 0;
+    size_t count = skeleton ? skeleton->parts.size() : 0;
     pose.resize(count);
     places.resize(count);
     parents.assign(count, -1);
     drawOrder.resize(count);
     bound.clear();
-    for (std::size_t i = 0; i < count; ++i)
-        for (std::size_t above = 0; above < i; ++above)
-            if (skeleton->parts[above].name == skeleton->parts[i].parent)
-                parents[i] = static_cast<int>(above);
+    for (size_t i = 0; i < count; ++i)
+        for (size_t above = 0; above < i; ++above)
+            if (skeleton->parts[above].name == skeleton->parts[i].parent) parents[i] = int(above);
     std::iota(drawOrder.begin(), drawOrder.end(), 0);
     std::stable_sort(drawOrder.begin(), drawOrder.end(), [this](int a, int b) {
-        return skeleton->parts[static_cast<std::size_t>(a)].order <
-               skeleton->parts[static_cast<std::size_t>(b)].order;
+        return skeleton->parts[size_t(a)].order < skeleton->parts[size_t(b)].order;
     });
     ResetPose();
 }
@@ -113,8 +111,7 @@ const std::vector<int>& SkeletonPlayer::PartsOf(const AnimationClip& moved) {
         auto part =
             std::find_if(skeleton->parts.begin(), skeleton->parts.end(),
                          [&](const SkeletonPart& candidate) { return candidate.name == track.target; });
-        found.parts.push_back(
-            part == skeleton->parts.end() ? -1 : static_cast<int>(part - skeleton->parts.begin()));
+        found.parts.push_back(part == skeleton->parts.end() ? -1 : int(part - skeleton->parts.begin()));
     }
     bound.push_back(std::move(found));
     return bound.back().parts;
@@ -157,20 +154,19 @@ void SkeletonPlayer::Advance(float seconds) {
 void SkeletonPlayer::TakePose() {
     SetRestPose();
     const std::vector<int>& moved = PartsOf(*clip);
-    for (std::size_t i = 0; i < moved.size(); ++i)
+    for (size_t i = 0; i < moved.size(); ++i)
         if (moved[i] >= 0)
-            MovePart(pose[static_cast<std::size_t>(moved[i])], clip->tracks[i].value,
-                     clip->tracks[i].Evaluate(time));
+            MovePart(pose[size_t(moved[i])], clip->tracks[i].value, clip->tracks[i].Evaluate(time));
     if (glideTime < c_glideLength && formerPose.size() == pose.size()) GlideFromFormerPose();
     MarkChanged();
 }
 
 Vector2 SkeletonPlayer::GetPartOffset(const std::string& part) const {
     Vector2 offset(0);
-    for (std::size_t i = 0; i < pose.size(); ++i) {
+    for (size_t i = 0; i < pose.size(); ++i) {
         if (skeleton->parts[i].name != part) continue;
-        for (int at = static_cast<int>(i); at >= 0; at = parents[static_cast<std::size_t>(at)]) {
-            const auto joint = static_cast<std::size_t>(at);
+        for (int at = int(i); at >= 0; at = parents[size_t(at)]) {
+            const auto joint = size_t(at);
             if (joint != i) offset *= pose[joint].scale;
             offset += pose[joint].position - skeleton->parts[joint].position;
         }
@@ -179,7 +175,7 @@ Vector2 SkeletonPlayer::GetPartOffset(const std::string& part) const {
 }
 
 void SkeletonPlayer::SetRestPose() {
-    for (std::size_t i = 0; i < pose.size(); ++i) {
+    for (size_t i = 0; i < pose.size(); ++i) {
         const SkeletonPart& part = skeleton->parts[i];
         pose[i] = {part.position, part.scale, {0, 0, part.angle}, part.color, true};
     }
@@ -234,7 +230,7 @@ void SkeletonPlayer::MovePart(PartPose& part, AnimatedValue value, float number)
 
 void SkeletonPlayer::GlideFromFormerPose() {
     const float part = glideTime / c_glideLength;
-    for (std::size_t i = 0; i < pose.size(); ++i) {
+    for (size_t i = 0; i < pose.size(); ++i) {
         PartPose& to = pose[i];
         const PartPose& from = formerPose[i];
         to.position = Between(from.position, to.position, part);
@@ -253,28 +249,28 @@ Texture* SkeletonPlayer::GetDrawnTexture() {
 }
 
 void SkeletonPlayer::Build(std::vector<Vertex>& corners, const Camera&) {
-    for (std::size_t i = 0; i < pose.size(); ++i) {
+    for (size_t i = 0; i < pose.size(); ++i) {
         const PartPose& part = pose[i];
         Matrix place = glm::mat4_cast(FromEuler(part.angles));
         place[0] *= part.scale.x;
         place[1] *= part.scale.y;
         if (!part.isShown) place[0] = place[1] = place[2] = Vector4(0);  // and with it everything below
         place[3] = Vector4(part.position, 0, 1);
-        places[i] = parents[i] < 0 ? place : places[static_cast<std::size_t>(parents[i])] * place;
+        places[i] = parents[i] < 0 ? place : places[size_t(parents[i])] * place;
     }
     Look look = GetLook();
     Color tint = look.tint;
     for (int index : drawOrder) {
-        auto i = static_cast<std::size_t>(index);
+        auto i = size_t(index);
         const Ptr<Sprite>& sprite = skeleton->parts[i].sprite;
         if (!sprite || !sprite->texture || !pose[i].isShown) continue;
         look.tint = Product(tint, pose[i].color);
         Vector2 size = Vector2(sprite->rect.width, sprite->rect.height) / sprite->pixelsPerUnit;
-        std::size_t first = corners.size();
+        size_t first = corners.size();
         corners.resize(first + 4);
         WriteQuad(&corners[first], {-sprite->pivot.x * size.x, -sprite->pivot.y * size.y, size.x, size.y},
                   AreaOf(*sprite), look);
-        for (std::size_t corner = first; corner < first + 4; ++corner)
+        for (size_t corner = first; corner < first + 4; ++corner)
             corners[corner].position = Vector3(places[i] * Vector4(corners[corner].position, 1));
     }
 }

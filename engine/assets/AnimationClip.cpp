@@ -44,8 +44,8 @@ float AnimationClip::GetLength() const {
     return last;
 }
 
-std::size_t AnimationClip::GetMemorySize() const {
-    std::size_t size = sizeof(*this);
+size_t AnimationClip::GetMemorySize() const {
+    size_t size = sizeof(*this);
     for (const AnimationTrack& track : tracks)
         size += sizeof(track) + track.keys.size() * sizeof(AnimationKey);
     return size;

@@ -54,7 +54,7 @@ public:
     std::vector<AnimationTrack> tracks;
 
     float GetLength() const;
-    std::size_t GetMemorySize() const override;
+    size_t GetMemorySize() const override;
 
 private:
     BOOST_DESCRIBE_CLASS(AnimationClip, (Asset), (length, isLooped, tracks), (), ())

@@ -19,7 +19,7 @@ public:
     void SetName(const std::string& newName) { name = newName; }
 
     // Roughly the bytes that it holds, on the graphics card too.
-    virtual std::size_t GetMemorySize() const { return sizeof(*this); }
+    virtual size_t GetMemorySize() const { return sizeof(*this); }
 
 protected:
     Asset() = default;

@@ -17,20 +17,20 @@ constexpr std::string_view c_fileMark = "ASSETS01";
 class ListReader {
 public:
     explicit ListReader(const PackedData& data) : data(data) {}
-    PackedData Take(std::size_t size) {
+    PackedData Take(size_t size) {
         PackedData part = data.GetPart(at, size);
         at += size;
         return part;
     }
-    std::uint32_t TakeNumber() {
-        std::uint32_t number = 0;
+    uint32_t TakeNumber() {
+        uint32_t number = 0;
         std::memcpy(&number, Take(sizeof number).GetBytes().data(), sizeof number);
         return number;
     }
 
 private:
     const PackedData& data;
-    std::size_t at = 0;
+    size_t at = 0;
 };
 
 }  // namespace
@@ -61,10 +61,10 @@ AssetBundle::~AssetBundle() {
 void AssetBundle::ReadList() {
     ListReader reader(data);
     if (reader.Take(c_fileMark.size()).GetBytes() != c_fileMark) throw Error("its first bytes are unknown");
-    std::uint32_t count = reader.TakeNumber();
-    for (std::uint32_t i = 0; i < count; ++i) {
-        std::uint32_t classSize = reader.TakeNumber(), nameSize = reader.TakeNumber();
-        std::uint32_t fieldsSize = reader.TakeNumber(), payloadSize = reader.TakeNumber();
+    uint32_t count = reader.TakeNumber();
+    for (uint32_t i = 0; i < count; ++i) {
+        uint32_t classSize = reader.TakeNumber(), nameSize = reader.TakeNumber();
+        uint32_t fieldsSize = reader.TakeNumber(), payloadSize = reader.TakeNumber();
         Entry entry;
         entry.className = reader.Take(classSize).GetBytes();
         entry.objectName = reader.Take(nameSize).GetBytes();

@@ -20,7 +20,7 @@ public:
     // The file's name without its folder, until somebody sets another.
     const std::string& GetName() const { return name; }
     void SetName(const std::string& newName) { name = newName; }
-    std::size_t GetMemorySize() const { return data.GetSize(); }
+    size_t GetMemorySize() const { return data.GetSize(); }
 
     // All objects in the order in which they were packed; the first one is the main object. An object that
     // can't be read is logged with the file's name and left out.

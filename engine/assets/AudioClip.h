@@ -12,10 +12,10 @@ public:
     int sampleRate = 44100;
     int frameCount = 0;  // samples of one channel
 
-    float GetLength() const { return static_cast<float>(frameCount) / static_cast<float>(sampleRate); }
+    float GetLength() const { return float(frameCount) / float(sampleRate); }
     // Interleaved, decoded anew at each call. Damaged data throws an Error with the clip's name.
-    std::vector<std::int16_t> ReadSamples() const;
-    std::size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
+    std::vector<int16_t> ReadSamples() const;
+    size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
 
 private:
     BOOST_DESCRIBE_CLASS(AudioClip, (PackedAsset), (channels, sampleRate, frameCount), (), ())

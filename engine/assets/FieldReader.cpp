@@ -6,10 +6,10 @@
 
 FieldReader::FieldReader(const PackedData& data, std::string source)
     : data(data), source(std::move(source)), at(data.GetBytes().data()), end(at + data.GetSize()) {
-    std::size_t count = ReadCount();
+    size_t count = ReadCount();
     texts.reserve(count);
-    for (std::size_t i = 0; i < count; ++i) {
-        std::size_t size = ReadCount();
+    for (size_t i = 0; i < count; ++i) {
+        size_t size = ReadCount();
         texts.emplace_back(at, size);
         at += size;
     }
@@ -19,44 +19,44 @@ void FieldReader::Fail(const std::string& problem) const {
     throw Error(source + ": " + problem);
 }
 
-std::uint64_t FieldReader::ReadNumber() {
-    std::uint64_t number = 0;
+uint64_t FieldReader::ReadNumber() {
+    uint64_t number = 0;
     for (int shift = 0; shift < 64; shift += 7) {
         if (at == end) Fail("the packed data is cut off");
         auto byte = static_cast<unsigned char>(*at++);
-        number |= static_cast<std::uint64_t>(byte & 0x7f) << shift;
+        number |= uint64_t(byte & 0x7f) << shift;
         if (byte < 0x80) return number;
     }
     Fail("the packed data is damaged");
 }
 
-std::int64_t FieldReader::ReadSigned() {
-    std::uint64_t number = ReadNumber();
-    return static_cast<std::int64_t>(number >> 1) ^ -static_cast<std::int64_t>(number & 1);
+int64_t FieldReader::ReadSigned() {
+    uint64_t number = ReadNumber();
+    return int64_t(number >> 1) ^ -int64_t(number & 1);
 }
 
 // Whatever is counted takes a byte at least, so a count can't be larger than the rest.
-std::size_t FieldReader::ReadCount() {
-    std::uint64_t count = ReadNumber();
-    if (count > static_cast<std::uint64_t>(end - at)) Fail("the packed data is damaged");
-    return static_cast<std::size_t>(count);
+size_t FieldReader::ReadCount() {
+    uint64_t count = ReadNumber();
+    if (count > uint64_t(end - at)) Fail("the packed data is damaged");
+    return size_t(count);
 }
 
 float FieldReader::ReadReal() {
     float number = 0;
-    if (end - at < static_cast<std::ptrdiff_t>(sizeof number)) Fail("the packed data is cut off");
+    if (end - at < ptrdiff_t(sizeof number)) Fail("the packed data is cut off");
     std::memcpy(&number, at, sizeof number);
     at += sizeof number;
     return number;
 }
 
 const std::string& FieldReader::ReadText() {
-    std::uint64_t number = ReadNumber();
+    uint64_t number = ReadNumber();
     if (number >= texts.size()) Fail("the packed data is damaged");
     return texts[number];
 }
 
-const FieldInfo& FieldReader::FindField(const ClassInfo& info, std::size_t name) {
+const FieldInfo& FieldReader::FindField(const ClassInfo& info, size_t name) {
     if (name >= texts.size()) Fail("the packed data is damaged");
     std::vector<const FieldInfo*>& known = fieldsByName[&info];
     if (known.empty()) known.resize(texts.size());
@@ -69,7 +69,7 @@ const FieldInfo& FieldReader::FindField(const ClassInfo& info, std::size_t name)
 }
 
 void FieldReader::ReadFields(void* object, const ClassInfo& info) {
-    for (std::size_t count = ReadCount(); count > 0; --count) {
+    for (size_t count = ReadCount(); count > 0; --count) {
         const FieldInfo& field = FindField(info, ReadNumber());
         ReadValue(field.In(object), *field.type);
     }
@@ -107,14 +107,14 @@ void FieldReader::ReadValue(void* value, const ValueType& type) {
             break;
         case ValueKind::List:
             type.Reset(value);
-            for (std::size_t count = ReadCount(); count > 0; --count)
+            for (size_t count = ReadCount(); count > 0; --count)
                 type.Append(value, [&](void* item) { return ReadValue(item, type.GetElement()), true; });
             break;
         case ValueKind::Map:
             ReadMap(value, type);
             break;
         case ValueKind::Reference: {
-            std::uint64_t number = ReadNumber();
+            uint64_t number = ReadNumber();
             if (!connect) Fail("a reference to an object stands outside a template");
             connect(value, type, number);
             break;
@@ -140,14 +140,14 @@ void FieldReader::ReadPointer(void* value, const ValueType& type) {
 
 void FieldReader::ReadMap(void* value, const ValueType& type) {
     type.Reset(value);
-    for (std::size_t count = ReadCount(); count > 0; --count) {
+    for (size_t count = ReadCount(); count > 0; --count) {
         const ValueType& key = type.GetKey();
         if (key.kind == ValueKind::Text) {
             std::string name = ReadText();
             ReadValue(type.Insert(value, &name), type.GetElement());
         } else {
             // Enumerations and integers: the key's own bytes, of which none is larger than this.
-            std::int64_t number = 0;
+            int64_t number = 0;
             ReadValue(&number, key);
             ReadValue(type.Insert(value, &number), type.GetElement());
         }

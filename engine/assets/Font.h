@@ -7,7 +7,7 @@ class Font : public PackedAsset {
 public:
     int faceIndex = 0;
 
-    std::size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
+    size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
 
 private:
     BOOST_DESCRIBE_CLASS(Font, (PackedAsset), (faceIndex), (), ())

@@ -21,7 +21,7 @@ PackedData PackedData::MapFile(const std::string& path) {
     if (file < 0) throw Error(path + ": " + std::strerror(errno));
     struct stat status {};
     fstat(file, &status);
-    auto size = static_cast<std::size_t>(status.st_size);
+    auto size = size_t(status.st_size);
     void* start = size == 0 ? MAP_FAILED : mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
     close(file);
     if (start == MAP_FAILED) throw Error(path + " is empty or can't be read");
@@ -32,7 +32,7 @@ PackedData PackedData::MapFile(const std::string& path) {
     return data;
 }
 
-PackedData PackedData::GetPart(std::size_t start, std::size_t size) const {
+PackedData PackedData::GetPart(size_t start, size_t size) const {
     if (start > bytes.size() || size > bytes.size() - start) throw Error("packed data is cut off");
     PackedData part;
     part.owner = owner;

@@ -14,9 +14,9 @@ public:
     static PackedData MapFile(const std::string& path);
 
     std::string_view GetBytes() const { return bytes; }
-    std::size_t GetSize() const { return bytes.size(); }
+    size_t GetSize() const { return bytes.size(); }
     // Throws when the piece would reach over the end.
-    PackedData GetPart(std::size_t start, std::size_t size) const;
+    PackedData GetPart(size_t start, size_t size) const;
 
 private:
     std::shared_ptr<const void> owner;

@@ -20,21 +20,21 @@ SampleReader::~SampleReader() {
     sf_close(file);
 }
 
-std::vector<std::int16_t> SampleReader::Read(int frames) {
-    std::vector<std::int16_t> samples(static_cast<std::size_t>(frames * info.channels));
+std::vector<int16_t> SampleReader::Read(int frames) {
+    std::vector<int16_t> samples(size_t(frames * info.channels));
     const sf_count_t read = std::max<sf_count_t>(sf_readf_short(file, samples.data(), frames), 0);
-    samples.resize(static_cast<std::size_t>(read * info.channels));
+    samples.resize(size_t(read * info.channels));
     return samples;
 }
 
-void SampleReader::Seek(std::int64_t frame) {
+void SampleReader::Seek(int64_t frame) {
     sf_seek(file, std::clamp<sf_count_t>(frame, 0, info.frames), SEEK_SET);
 }
 
 // --- The file, as the library sees it
 
 sf_count_t SampleReader::GetInputSize(void* input) {
-    return static_cast<sf_count_t>(static_cast<Input*>(input)->data.GetSize());
+    return sf_count_t(static_cast<Input*>(input)->data.GetSize());
 }
 
 sf_count_t SampleReader::TellInput(void* input) {
@@ -51,7 +51,7 @@ sf_count_t SampleReader::SeekInput(sf_count_t offset, int whence, void* input) {
 sf_count_t SampleReader::ReadInput(void* target, sf_count_t count, void* input) {
     auto& [data, at] = *static_cast<Input*>(input);
     count = std::min(count, GetInputSize(input) - at);
-    std::memcpy(target, data.GetBytes().data() + at, static_cast<std::size_t>(count));
+    std::memcpy(target, data.GetBytes().data() + at, size_t(count));
     at += count;
     return count;
 }

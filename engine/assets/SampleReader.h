@@ -17,9 +17,9 @@ public:
     SampleReader& operator=(const SampleReader&) = delete;
 
     // The next samples, interleaved: fewer than asked for at the end of the file, and none after it.
-    std::vector<std::int16_t> Read(int frames);
+    std::vector<int16_t> Read(int frames);
     // A position beyond the end counts as the end.
-    void Seek(std::int64_t frame);
+    void Seek(int64_t frame);
 
 private:
     struct Input {

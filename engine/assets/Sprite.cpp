@@ -4,7 +4,7 @@ Ptr<Sprite> Sprite::Create(const Ptr<Texture>& texture, Vector2 pivot) {
     Ptr<Sprite> sprite = MakePtr<Sprite>();
     sprite->SetName(texture->GetName());
     sprite->texture = texture;
-    sprite->rect = {0, 0, static_cast<float>(texture->GetWidth()), static_cast<float>(texture->GetHeight())};
+    sprite->rect = {0, 0, float(texture->GetWidth()), float(texture->GetHeight())};
     sprite->pivot = pivot;
     return sprite;
 }

@@ -17,7 +17,7 @@ public:
     static Ptr<Sprite> Create(const Ptr<Texture>& texture, Vector2 pivot = {0.5f, 0.5f});
 
     bool HasBorder() const { return border != Vector4(0, 0, 0, 0); }
-    std::size_t GetMemorySize() const override { return sizeof(*this); }
+    size_t GetMemorySize() const override { return sizeof(*this); }
 
 private:
     BOOST_DESCRIBE_CLASS(Sprite, (Asset), (texture, rect, pivot, border, pixelsPerUnit), (), ())

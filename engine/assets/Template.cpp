@@ -17,15 +17,15 @@ Vector3 ReadVector(FieldReader& reader) {
 class TreeReader {
 public:
     TreeReader(const PackedData& data, const std::string& name) : reader(data, name) {
-        reader.connect = [this](void* value, const ValueType& type, std::uint64_t number) {
+        reader.connect = [this](void* value, const ValueType& type, uint64_t number) {
             Connect(value, type, number);
         };
     }
 
     Ref<GameObject> Read() {
         try {
-            std::uint64_t count = reader.ReadNumber();
-            for (std::uint64_t i = 0; i < count; ++i)
+            uint64_t count = reader.ReadNumber();
+            for (uint64_t i = 0; i < count; ++i)
                 ReadObject();
             if (objects.empty()) throw Error(reader.GetSource() + " holds no object");
             for (GameObject* object : objects)
@@ -40,7 +40,7 @@ public:
 
 private:
     void ReadObject() {
-        std::uint64_t parent = reader.ReadNumber();
+        uint64_t parent = reader.ReadNumber();
         if (objects.empty() != (parent == 0) || parent > objects.size())
             throw Error(reader.GetSource() + " is damaged");
         GameObject* object = GameObject::CreateAsleep(reader.ReadText());
@@ -51,7 +51,7 @@ private:
         object->SetLocalPosition(ReadVector(reader));
         object->SetLocalEulerAngles(ReadVector(reader));
         object->SetLocalScale(ReadVector(reader));
-        for (std::uint64_t count = reader.ReadNumber(); count > 0; --count)
+        for (uint64_t count = reader.ReadNumber(); count > 0; --count)
             object->AddComponent(reader.ReadText());
     }
 
@@ -65,7 +65,7 @@ private:
     }
 
     // A reference names an object; the field's own type tells whether it wants that or one of its components.
-    void Connect(void* value, const ValueType& type, std::uint64_t number) {
+    void Connect(void* value, const ValueType& type, uint64_t number) {
         if (number > objects.size()) throw Error(reader.GetSource() + " is damaged");
         if (number == 0) return type.Reset(value);
         GameObject* target = objects[number - 1];

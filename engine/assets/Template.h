@@ -15,7 +15,7 @@ public:
     // The sleeping original: to look things up in it, never to show or to change.
     Ref<GameObject> GetModel();
 
-    std::size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize() * 4; }
+    size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize() * 4; }
 
 private:
     BOOST_DESCRIBE_CLASS(Template, (PackedAsset), (), (), ())

@@ -6,7 +6,7 @@
 class TextAsset : public PackedAsset {
 public:
     std::string GetText() const { return std::string(GetData().GetBytes()); }
-    std::size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
+    size_t GetMemorySize() const override { return sizeof(*this) + GetData().GetSize(); }
 
 private:
     BOOST_DESCRIBE_CLASS(TextAsset, (PackedAsset), (), (), ())

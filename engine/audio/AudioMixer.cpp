@@ -60,11 +60,11 @@ Device& Open() {
 ALuint BufferOf(Device& device, const Ptr<AudioClip>& clip) {
     for (const Samples& known : device.samples)
         if (known.clip == clip.get() && known.owner) return known.buffer;
-    std::vector<std::int16_t> samples = clip->ReadSamples();
+    std::vector<int16_t> samples = clip->ReadSamples();
     ALuint buffer = 0;
     alGenBuffers(1, &buffer);
     alBufferData(buffer, clip->channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                 static_cast<ALsizei>(samples.size() * sizeof(std::int16_t)), clip->sampleRate);
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), clip->sampleRate);
     device.samples.push_back({clip.get(), clip, buffer});
     return buffer;
 }

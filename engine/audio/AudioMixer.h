@@ -30,7 +30,7 @@ public:
 
 private:
     friend class AudioMixer;
-    std::uint32_t source = 0;
+    uint32_t source = 0;
 };
 
 // The way to the sound card. Equal sounds that begin in the same frame share a cap, so nine coins at once

@@ -37,7 +37,7 @@ void AudioSource::SetPitch(float newPitch) {
 
 void AudioSource::SetTime(float seconds) {
     time = clip ? std::clamp(seconds, 0.0f, clip->GetLength()) : 0;
-    voice.Seek(static_cast<float>(time));
+    voice.Seek(float(time));
 }
 
 void AudioSource::Play(float newDelay) {
@@ -49,7 +49,7 @@ void AudioSource::Play(float newDelay) {
 }
 
 void AudioSource::StartVoice() {
-    voice = AudioMixer::Start(clip, GetSettings(), static_cast<float>(time));
+    voice = AudioMixer::Start(clip, GetSettings(), float(time));
 }
 
 void AudioSource::Pause() {

@@ -23,7 +23,7 @@ public:
     float GetSpatialBlend() const { return spatialBlend; }
     void SetSpatialBlend(float blend) { spatialBlend = blend; }
     // Seconds from the start of the clip.
-    float GetTime() const { return static_cast<float>(time); }
+    float GetTime() const { return float(time); }
     void SetTime(float seconds);
 
     // From the present position; from the start when it had ended or was stopped.

@@ -18,7 +18,7 @@ ALint Ask(ALuint source, ALenum property) {
 
 }  // namespace
 
-AudioStream::AudioStream(const AudioClip& clip, std::uint32_t source)
+AudioStream::AudioStream(const AudioClip& clip, uint32_t source)
     : reader(clip),
       source(source),
       format(clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16),
@@ -36,7 +36,7 @@ AudioStream::~AudioStream() {
 void AudioStream::PlayFrom(float second) {
     const bool isPaused = Ask(source, AL_SOURCE_STATE) == AL_PAUSED;
     Stop();
-    reader.Seek(static_cast<std::int64_t>(static_cast<double>(second) * sampleRate));
+    reader.Seek(int64_t(double(second) * sampleRate));
     for (int i = 0; i < c_firstPieces; ++i)
         QueuePiece();
     alSourcePlay(source);
@@ -56,14 +56,14 @@ void AudioStream::Feed() {
 bool AudioStream::QueuePiece() {
     if (freeBuffers.empty()) return false;
     const int frames = sampleRate / c_piecesASecond + 1;
-    std::vector<std::int16_t> samples = reader.Read(frames);
+    std::vector<int16_t> samples = reader.Read(frames);
     if (samples.empty() && isLooped) {
         reader.Seek(0);
         samples = reader.Read(frames);
     }
     if (samples.empty()) return false;
     alBufferData(freeBuffers.back(), format, samples.data(),
-                 static_cast<ALsizei>(samples.size() * sizeof(std::int16_t)), sampleRate);
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sampleRate);
     alSourceQueueBuffers(source, 1, &freeBuffers.back());
     freeBuffers.pop_back();
     return true;

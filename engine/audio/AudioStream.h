@@ -10,7 +10,7 @@
 class AudioStream {
 public:
     // The source must be stopped and without a buffer, and is left so. A damaged clip throws.
-    AudioStream(const AudioClip& clip, std::uint32_t source);
+    AudioStream(const AudioClip& clip, uint32_t source);
     ~AudioStream();
 
     void SetLooped(bool isOn) { isLooped = isOn; }
@@ -26,10 +26,10 @@ private:
     void Stop();
 
     SampleReader reader;
-    const std::uint32_t source;
+    const uint32_t source;
     const int format;
     const int sampleRate;
     bool isLooped = false;
-    std::vector<std::uint32_t> buffers;
-    std::vector<std::uint32_t> freeBuffers;
+    std::vector<uint32_t> buffers;
+    std::vector<uint32_t> freeBuffers;
 };

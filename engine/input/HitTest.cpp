@@ -106,9 +106,9 @@ void HitTest::FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& 
         own.group = GroupOf(object);
         own.hierarchy = object->GetHierarchyOrder();
         if (!DrawList::IsDrawnBy(own, camera)) continue;
-        std::uint64_t key = DrawList::KeyOf(own, camera, view);
+        uint64_t key = DrawList::KeyOf(own, camera, view);
         const auto [first, last] = DrawList::FindTree(*object);
-        for (std::size_t i = first; i < last; ++i) {
+        for (size_t i = first; i < last; ++i) {
             const DrawList::Entry& entry = DrawList::Get()[i];
             if (DrawList::IsDrawnBy(entry, camera)) key = std::max(key, DrawList::KeyOf(entry, camera, view));
         }

@@ -21,7 +21,7 @@ public:
 
 private:
     struct Found {
-        std::uint64_t key;
+        uint64_t key;
         PointerHit hit;
     };
     static void FindGraphics(Camera& camera, const Ray& ray, std::vector<Found>& found);

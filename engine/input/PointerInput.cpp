@@ -201,7 +201,7 @@ int NumberOfFinger(SDL_FingerID finger, bool isNew) {
         if (found == fingers.end()) found = fingers.insert(fingers.end(), -1);
         *found = finger;
     }
-    return found == fingers.end() ? -1 : static_cast<int>(found - fingers.begin());
+    return found == fingers.end() ? -1 : int(found - fingers.begin());
 }
 
 void HandleFinger(const SDL_TouchFingerEvent& event) {
@@ -213,15 +213,15 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
     if (event.type != SDL_FINGERUP) return;
     PointerInput::Move(point, number);
     PointerInput::Release(number);
-    fingers[static_cast<std::size_t>(number)] = -1;
+    fingers[size_t(number)] = -1;
 }
 
 // Window coordinates may be coarser than pixels.
 Vector2 FromWindow(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(Screen::GetWindow(), &width, &height);
-    return {static_cast<float>(x) / static_cast<float>(width) * Screen::GetWidth(),
-            (1 - static_cast<float>(y) / static_cast<float>(height)) * Screen::GetHeight()};
+    return {float(x) / float(width) * Screen::GetWidth(),
+            (1 - float(y) / float(height)) * Screen::GetHeight()};
 }
 
 }  // namespace
@@ -298,7 +298,7 @@ void PointerInput::SetEnabled(bool isOn) {
     if (isEnabled == isOn) return;
     isEnabled = isOn;
     if (isOn) return;
-    for (std::size_t i = 0; i < pointers.size(); ++i)
+    for (size_t i = 0; i < pointers.size(); ++i)
         if (pointers[i].isDown) Lift(pointers[i], false);
 }
 

@@ -41,8 +41,8 @@ public:
     const Color& GetBackgroundColor() const { return backgroundColor; }
     void SetBackgroundColor(const Color& color) { backgroundColor = color; }
     // A bit for each render layer, see RenderLayer::Mask.
-    std::uint32_t GetCullingMask() const { return std::uint32_t(cullingMask); }
-    void SetCullingMask(std::uint32_t mask) { cullingMask = int(mask); }
+    uint32_t GetCullingMask() const { return uint32_t(cullingMask); }
+    void SetCullingMask(uint32_t mask) { cullingMask = int(mask); }
     const Ptr<RenderTexture>& GetTargetTexture() const { return targetTexture; }
     void SetTargetTexture(const Ptr<RenderTexture>& texture) { targetTexture = texture; }
 

@@ -25,8 +25,8 @@ struct View {
 };
 
 struct Pick {
-    std::uint64_t key;
-    std::uint32_t entry;
+    uint64_t key;
+    uint32_t entry;
     bool operator<(const Pick& other) const {
         return key != other.key ? key < other.key : entry < other.entry;
     }
@@ -110,7 +110,7 @@ void CameraPainter::PickAll(const Camera& from, std::vector<Pick>& picked) {
         const Entry& entry = entries[i];
         if (!entry.drawable->IsActiveAndEnabled()) continue;
         if (tree || DrawList::IsDrawnBy(entry, from))
-            picked.push_back({DrawList::KeyOf(entry, from, seenFrom), std::uint32_t(i)});
+            picked.push_back({DrawList::KeyOf(entry, from, seenFrom), uint32_t(i)});
     }
     if (!std::is_sorted(picked.begin(), picked.end())) std::sort(picked.begin(), picked.end());
 }
@@ -121,8 +121,8 @@ void CameraPainter::PaintEntry(const Entry& entry) {
     if (mask >= 0) {
         const int bits = (1 << DrawList::GetMask(mask).depth) - 1;
         const bool outside = entry.graphic && entry.graphic->IsDrawnOutsideMask() && !entry.ownMask;
-        Batch::SetStencil({outside ? StencilState::Test::NotEqual : StencilState::Test::Equal,
-                           std::uint8_t(bits), std::uint8_t(bits), 0});
+        Batch::SetStencil({outside ? StencilState::Test::NotEqual : StencilState::Test::Equal, uint8_t(bits),
+                           uint8_t(bits), 0});
     } else {
         Batch::SetStencil({});
     }
@@ -204,7 +204,7 @@ void CameraPainter::WriteMask(int number, bool isSet) {
     const DrawList::MaskNode& node = DrawList::GetMask(number);
     const int around = (1 << (node.depth - 1)) - 1, bit = around + 1;
     Batch::SetStencil({around ? StencilState::Test::Equal : StencilState::Test::Always,
-                       std::uint8_t(isSet ? around | bit : around), std::uint8_t(around), std::uint8_t(bit)});
+                       uint8_t(isSet ? around | bit : around), uint8_t(around), uint8_t(bit)});
     Batch::SetClip(DrawList::GetClip(node.clip));
     Batch::SetDepthTest(false);
     // The shape counts, however clear the graphic is.

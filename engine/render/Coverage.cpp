@@ -6,13 +6,13 @@ namespace {
 
 constexpr int c_cellSide = 16;
 constexpr float c_filterReach = 4;  // a pixel of the smallest mipmap
-constexpr std::uint8_t c_clearUpTo = 1, c_opaqueFrom = 254;
+constexpr uint8_t c_clearUpTo = 1, c_opaqueFrom = 254;
 
-std::pair<std::uint8_t, std::uint8_t> AlphaRange(const Bitmap& picture, int left, int top) {
-    std::uint8_t least = 255, most = 0;
+std::pair<uint8_t, uint8_t> AlphaRange(const Bitmap& picture, int left, int top) {
+    uint8_t least = 255, most = 0;
     const int width = std::min(c_cellSide, picture.width - left);
     for (int y = top; y < std::min(top + c_cellSide, picture.height); ++y) {
-        const std::uint8_t* alpha = picture.At(left, y) + 3;
+        const uint8_t* alpha = picture.At(left, y) + 3;
         for (int x = 0; x < width; ++x, alpha += 4) {
             if (*alpha < least) least = *alpha;
             if (*alpha > most) most = *alpha;

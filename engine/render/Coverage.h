@@ -19,8 +19,8 @@ public:
 
 private:
     struct Counts {
-        std::uint32_t visible = 0;      // cells with any pixel that is not clear
-        std::uint32_t translucent = 0;  // cells with any pixel that is not opaque
+        uint32_t visible = 0;      // cells with any pixel that is not clear
+        uint32_t translucent = 0;  // cells with any pixel that is not opaque
     };
     const Counts& At(int column, int row) const { return sums[size_t(row * (columns + 1) + column)]; }
 

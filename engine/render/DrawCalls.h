@@ -9,7 +9,7 @@
 // Everything about a draw call but its quads.
 struct DrawStyle {
     ProgramKind program;
-    std::uint32_t ownTexture = 0;
+    uint32_t ownTexture = 0;
     StencilState stencil;
     bool depthTest = false;
     bool blends = true;

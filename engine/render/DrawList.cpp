@@ -38,8 +38,8 @@ struct List {
     std::vector<DrawList::Entry> entries;
     std::vector<DrawList::MaskNode> masks;
     std::vector<DrawList::ClipNode> clips;
-    std::uint32_t treeVersion = 0;
-    std::uint32_t canvasVersion = 0;
+    uint32_t treeVersion = 0;
+    uint32_t canvasVersion = 0;
     bool isOld = true;
 };
 
@@ -183,9 +183,7 @@ void DrawList::PlaceClips() {
 
 std::pair<size_t, size_t> DrawList::FindTree(const GameObject& root) {
     const std::vector<Entry>& entries = Get();
-    const auto isBefore = [](const Entry& entry, std::uint32_t hierarchy) {
-        return entry.hierarchy < hierarchy;
-    };
+    const auto isBefore = [](const Entry& entry, uint32_t hierarchy) { return entry.hierarchy < hierarchy; };
     const auto first = std::lower_bound(entries.begin(), entries.end(), root.GetHierarchyOrder(), isBefore);
     auto last = first;
     while (last != entries.end() && last->object->IsBelow(&root))
@@ -201,7 +199,7 @@ bool DrawList::IsDrawnBy(const Entry& entry, const Camera& camera) {
     return (camera.GetCullingMask() & RenderLayer::Mask(layer)) != 0;
 }
 
-std::uint64_t DrawList::KeyOf(const Entry& entry, const Camera& camera, const Matrix& view) {
+uint64_t DrawList::KeyOf(const Entry& entry, const Camera& camera, const Matrix& view) {
     constexpr int mostOrder = (1 << 17) - 1;
     int layer = entry.layer, order = entry.order;
     if (entry.renderer) {
@@ -210,12 +208,12 @@ std::uint64_t DrawList::KeyOf(const Entry& entry, const Camera& camera, const Ma
         if (!name.empty()) layer = SortingLayer::ByName(name);
     }
     order = std::clamp(order + mostOrder / 2, 0, mostOrder);
-    std::uint64_t nearness = 0;
+    uint64_t nearness = 0;
     if (!camera.GetOrthographic()) {
         const Vector3 position = (entry.group ? entry.group : entry.object)->GetPosition();
         const float distance = (view * Vector4(position, 1)).z / camera.GetFarClipPlane();
-        nearness = std::uint64_t((1 - std::clamp(distance, 0.0f, 1.0f)) * float((1 << 22) - 1));
+        nearness = uint64_t((1 - std::clamp(distance, 0.0f, 1.0f)) * float((1 << 22) - 1));
     }
-    return std::uint64_t(layer) << 61 | std::uint64_t(order) << 44 | nearness << 22 |
-           std::min<std::uint64_t>(entry.hierarchy, (1 << 22) - 1);
+    return uint64_t(layer) << 61 | uint64_t(order) << 44 | nearness << 22 |
+           std::min<uint64_t>(entry.hierarchy, (1 << 22) - 1);
 }

@@ -39,7 +39,7 @@ public:
         Mask* ownMask;      // the one on its own object
         int mask;           // number of the innermost mask, or -1
         int clip;           // number of the innermost rectangle mask, or -1
-        std::uint32_t hierarchy;
+        uint32_t hierarchy;
     };
     struct MaskNode {
         int outer;
@@ -71,7 +71,7 @@ public:
     // By render layer; objects of the UI only by the camera of their outermost drawing layer.
     static bool IsDrawnBy(const Entry& entry, const Camera& camera);
     // A later one is drawn above.
-    static std::uint64_t KeyOf(const Entry& entry, const Camera& camera, const Matrix& view);
+    static uint64_t KeyOf(const Entry& entry, const Camera& camera, const Matrix& view);
 
     // Something that is no change of the tree made the list old: a component came, went or was switched.
     static void MarkOld();

@@ -81,7 +81,7 @@ const std::vector<Vertex>& Drawable::GetWorldCorners(const Camera& camera) {
         }
     }
     if (IsBuiltInWorld()) return localCorners;
-    const std::uint32_t placeVersion = GetGameObject()->GetWorldVersion();
+    const uint32_t placeVersion = GetGameObject()->GetWorldVersion();
     if (!isNew && placedVersion == placeVersion) return worldCorners;
     placedVersion = placeVersion;
     const Matrix& world = GetGameObject()->GetWorldMatrix();

@@ -64,7 +64,7 @@ private:
     bool isChanged = true;
     bool hasOwnMaterial = false;
     int builtVersion = 0;
-    std::uint32_t placedVersion = 0;
+    uint32_t placedVersion = 0;
     std::vector<Vertex> localCorners;
     std::vector<Vertex> worldCorners;
 };

@@ -13,8 +13,8 @@ constexpr float c_hugeShare = 1 / 8.0f;
 // Up to so many texels a pixel, bilinear filtering alone looks clean.
 constexpr float c_mostTexelsAPixel = 1.9f;
 
-std::uint64_t Bits(int first, int count) {
-    return (count == 64 ? ~std::uint64_t(0) : (std::uint64_t(1) << count) - 1) << first;
+uint64_t Bits(int first, int count) {
+    return (count == 64 ? ~uint64_t(0) : (uint64_t(1) << count) - 1) << first;
 }
 
 float Cross(Vector2 a, Vector2 b) {
@@ -74,8 +74,8 @@ struct Overdraw::Shape {
         corner.position +=
             (first.position - origin.position) * own.x + (second.position - origin.position) * own.y;
         const Vector2 texel = glm::clamp(TexelOf(origin) + GetTexelEdges() * own + 0.5f, 0.0f, 65535.0f);
-        corner.u = std::uint16_t(texel.x);
-        corner.v = std::uint16_t(texel.y);
+        corner.u = uint16_t(texel.x);
+        corner.v = uint16_t(texel.y);
         return corner;
     }
     glm::mat2 GetTexelEdges() const {
@@ -143,14 +143,14 @@ Overdraw::Remains Overdraw::Trim(const Vertex* quad, const Matrix& viewProjectio
         return remains;
     }
     remains.isWhole = false;
-    remains.firstCorner = std::uint32_t(pieces.size());
+    remains.firstCorner = uint32_t(pieces.size());
     remains.opaqueCorners = AppendPieces(shape, range, opaque, pieces);
     remains.blendedCorners = AppendPieces(shape, range, blended, pieces);
     return remains;
 }
 
 bool Overdraw::IsHidden(const TileRange& range) const {
-    const std::uint64_t columns = Bits(range.left, range.right - range.left + 1);
+    const uint64_t columns = Bits(range.left, range.right - range.left + 1);
     for (int row = range.bottom; row <= range.top; ++row)
         if (columns & ~closed[size_t(row)]) return false;
     return true;
@@ -168,7 +168,7 @@ bool Overdraw::Classify(const Shape& shape, const TileRange& range, Texture& tex
     bool hasLostTiles = false;
     for (int row = range.bottom; row <= range.top; ++row)
         for (int column = range.left; column <= range.right; ++column) {
-            const std::uint64_t bit = std::uint64_t(1) << column;
+            const uint64_t bit = uint64_t(1) << column;
             if (closed[size_t(row)] & bit) {
                 hasLostTiles = true;
                 continue;
@@ -194,16 +194,16 @@ bool Overdraw::Classify(const Shape& shape, const TileRange& range, Texture& tex
 }
 
 // Joins the tiles to rectangles and cuts the shape at each. Their edges lie between pixels, so no seam shows.
-std::uint32_t Overdraw::AppendPieces(const Shape& shape, const TileRange& range, Tiles tiles,
-                                     std::vector<Vertex>& pieces) {
+uint32_t Overdraw::AppendPieces(const Shape& shape, const TileRange& range, Tiles tiles,
+                                std::vector<Vertex>& pieces) {
     const size_t before = pieces.size();
     Outline whole;
     for (const Vector2& corner : shape.corners)
         whole.Add(corner);
     for (int row = range.bottom; row <= range.top; ++row)
-        while (const std::uint64_t rest = tiles[size_t(row)]) {
+        while (const uint64_t rest = tiles[size_t(row)]) {
             const int left = std::countr_zero(rest), width = std::countr_one(rest >> left);
-            const std::uint64_t run = Bits(left, width);
+            const uint64_t run = Bits(left, width);
             int above = row;
             for (; above <= range.top && (tiles[size_t(above)] & run) == run; ++above)
                 tiles[size_t(above)] &= ~run;
@@ -220,5 +220,5 @@ std::uint32_t Overdraw::AppendPieces(const Shape& shape, const TileRange& range,
                 pixels += std::abs(Cross(fan[2] - fan[0], fan[3] - fan[1])) / 2;
             }
         }
-    return std::uint32_t(pieces.size() - before);
+    return uint32_t(pieces.size() - before);
 }

@@ -16,9 +16,9 @@ public:
         bool isWhole = true;     // draw it as it is; there are no pieces
         bool isHuge = false;     // it covers so much that a draw call of its own pays off
         bool isMinified = true;  // drawn so small that it needs the mipmaps
-        std::uint32_t firstCorner = 0;
-        std::uint32_t opaqueCorners = 0;
-        std::uint32_t blendedCorners = 0;
+        uint32_t firstCorner = 0;
+        uint32_t opaqueCorners = 0;
+        uint32_t blendedCorners = 0;
     };
 
     // The size of the target in pixels.
@@ -32,7 +32,7 @@ public:
 
 private:
     static constexpr int mostTiles = 64;
-    using Tiles = std::array<std::uint64_t, mostTiles>;  // a bit a tile, a word a row
+    using Tiles = std::array<uint64_t, mostTiles>;  // a bit a tile, a word a row
     struct TileRange {
         int left, right, bottom, top;  // inclusive
     };
@@ -41,8 +41,8 @@ private:
     bool IsHidden(const TileRange& range) const;
     bool Classify(const Shape& shape, const TileRange& range, Texture& texture, bool canHide, Tiles& opaque,
                   Tiles& blended) const;
-    std::uint32_t AppendPieces(const Shape& shape, const TileRange& range, Tiles tiles,
-                               std::vector<Vertex>& pieces);
+    uint32_t AppendPieces(const Shape& shape, const TileRange& range, Tiles tiles,
+                          std::vector<Vertex>& pieces);
 
     Vector2 size;
     float tileSide;

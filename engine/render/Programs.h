@@ -7,7 +7,7 @@
 #include "base/Vectors.h"
 
 struct ProgramKind {
-    enum class Source : std::uint8_t { Pages, OwnTexture, PlainColor };
+    enum class Source : uint8_t { Pages, OwnTexture, PlainColor };
 
     Source source = Source::Pages;
     bool hasEffects = false;  // grey and added colour

@@ -21,7 +21,7 @@ constexpr float c_full = 65535;
 constexpr int c_mostSharedPixels = 1 << 20;
 constexpr int c_tallestShared = 1000;  // pages that are in use seldom have a taller gap
 // Backgrounds that are not on the screen stay on the card while all of them together take less than this.
-constexpr std::size_t c_mostBackgroundBytes = 56 << 20;
+constexpr size_t c_mostBackgroundBytes = 56 << 20;
 constexpr double c_periodSeconds = 0.5;
 
 int period = 1;
@@ -91,7 +91,7 @@ Vector2 Texture::GetPixelsPerUnit() const {
     return Vector2(width, height) / Vector2(area.right - area.left, area.bottom - area.top);
 }
 
-std::size_t Texture::GetMemorySize() const {
+size_t Texture::GetMemorySize() const {
     return size_t(width) * size_t(height) * 4;
 }
 
@@ -184,7 +184,7 @@ bool Texture::IsBackground() const {
 
 void Texture::MakeRoomForBackground() const {
     std::vector<Texture*> backgrounds;
-    std::size_t bytes = GetMemorySize();
+    size_t bytes = GetMemorySize();
     for (Texture* texture : Living()) {
         if (!texture->IsBackground()) continue;
         backgrounds.push_back(texture);

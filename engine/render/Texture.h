@@ -51,7 +51,7 @@ public:
     const Coverage* GetCoverage() const { return coverage.get(); }
     // Its pixels in one unit of TextureArea.
     Vector2 GetPixelsPerUnit() const;
-    std::size_t GetMemorySize() const override;
+    size_t GetMemorySize() const override;
     // Its pixels as they were loaded or made.
     Bitmap ReadPicture() const;
 

@@ -40,7 +40,7 @@ public:
     void StopAllRoutines();
 
     // Its index in the order of creation, which is the order of the frame hooks.
-    std::uint64_t GetCreationNumber() const { return number; }
+    uint64_t GetCreationNumber() const { return number; }
 
 protected:
     Component() = default;
@@ -91,7 +91,7 @@ private:
     void SetRunning(bool isOn);
 
     GameObject* gameObject = nullptr;
-    std::uint64_t number = 0;
+    uint64_t number = 0;
     bool enabled = true;
     bool isCreated = false;
     bool isRunning = false;
@@ -99,6 +99,6 @@ private:
     bool isDestroyed = false;
     bool hasRoutines = false;
     bool awaitsStart = false;
-    std::uint8_t listedHooks = 0;   // the hook lists it is in
-    std::uint8_t missingHooks = 0;  // the frame hooks its class turned out not to have
+    uint8_t listedHooks = 0;   // the hook lists it is in
+    uint8_t missingHooks = 0;  // the frame hooks its class turned out not to have
 };

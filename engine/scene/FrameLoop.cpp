@@ -15,7 +15,7 @@ namespace {
 
 constexpr double c_fixedStep = 0.02;
 
-std::array<Delegate<void()>, static_cast<int>(FrameStep::Count)> steps;
+std::array<Delegate<void()>, int(FrameStep::Count)> steps;
 bool isFrameDrawn = true;
 double fixedTime = 0;  // how much of it the fixed steps have not had yet
 int targetFrameRate = 0;
@@ -49,7 +49,7 @@ void RunFixedSteps() {
 }  // namespace
 
 Delegate<void()>& FrameLoop::At(FrameStep step) {
-    return steps.at(static_cast<std::size_t>(step));
+    return steps.at(size_t(step));
 }
 bool FrameLoop::IsDrawn() {
     return isFrameDrawn;

@@ -13,7 +13,7 @@
 namespace {
 
 int lastInstanceId = 0;
-std::uint64_t lastComponentNumber = 0;
+uint64_t lastComponentNumber = 0;
 
 }  // namespace
 
@@ -57,11 +57,11 @@ void GameObject::SetAwake() {
 }
 
 void GameObject::TellFieldsSet() {
-    for (std::size_t i = 0; i < components.size(); ++i) {
+    for (size_t i = 0; i < components.size(); ++i) {
         Component* component = components[i];
         CallHook(*component, "WhenFieldsSet", [&] { component->WhenFieldsSet(); });
     }
-    for (std::size_t i = 0; i < children.size(); ++i)
+    for (size_t i = 0; i < children.size(); ++i)
         children[i]->TellFieldsSet();
 }
 
@@ -144,7 +144,7 @@ void GameObject::SetLayerOfTree(int newLayer) {
 void GameObject::Link(GameObject* newParent, int index) {
     parent = newParent;
     std::vector<GameObject*>& siblings = parent ? parent->children : Scene::roots;
-    bool isLast = index < 0 || index >= static_cast<int>(siblings.size());
+    bool isLast = index < 0 || index >= int(siblings.size());
     siblings.insert(isLast ? siblings.end() : siblings.begin() + index, this);
     PlaceChanged();
     if (parent) parent->TellChildrenChanged();
@@ -158,7 +158,7 @@ void GameObject::Unlink() {
 }
 
 void GameObject::TellChildrenChanged() const {
-    for (std::size_t i = 0; i < components.size(); ++i)
+    for (size_t i = 0; i < components.size(); ++i)
         components[i]->WhenChildrenChanged();
 }
 
@@ -182,7 +182,7 @@ void GameObject::SetParent(const Ref<GameObject>& newParent, bool keepWorld) {
         SetLocalScale({1, 1, 1});
         SetLocalScale(scale / GetScale());
     }
-    for (std::size_t i = 0; i < components.size(); ++i)
+    for (size_t i = 0; i < components.size(); ++i)
         components[i]->WhenParentChanged(keepsWorld);
     Scene::TreeChanged();
     ActivityChanged();
@@ -202,11 +202,11 @@ bool GameObject::IsBelow(const GameObject* other) const {
 }
 
 Ref<GameObject> GameObject::GetChild(int index) const {
-    return index >= 0 && index < GetChildCount() ? children[static_cast<std::size_t>(index)] : nullptr;
+    return index >= 0 && index < GetChildCount() ? children[size_t(index)] : nullptr;
 }
 
 Ref<GameObject> GameObject::FindChild(const std::string& path) const {
-    std::size_t slash = path.find('/');
+    size_t slash = path.find('/');
     for (GameObject* child : children)
         if (path.compare(0, slash, child->name) == 0)
             return slash == std::string::npos ? child : child->FindChild(path.substr(slash + 1));
@@ -220,14 +220,14 @@ Ref<GameObject> GameObject::FindBelow(const std::string& wanted) const {
 
 int GameObject::GetSiblingIndex() const {
     const std::vector<GameObject*>& siblings = parent ? parent->children : Scene::roots;
-    return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void GameObject::SetSiblingIndex(int index) {
     std::vector<GameObject*>& siblings = parent ? parent->children : Scene::roots;
     auto from = std::find(siblings.begin(), siblings.end(), this);
     if (from == siblings.end()) return;
-    auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    auto to = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
     if (from == to) return;
     if (from < to)
         std::rotate(from, from + 1, to + 1);
@@ -241,7 +241,7 @@ void GameObject::SetAsLastSibling() {
     SetSiblingIndex(std::numeric_limits<int>::max());
 }
 
-std::uint32_t GameObject::GetHierarchyOrder() const {
+uint32_t GameObject::GetHierarchyOrder() const {
     Scene::NumberTree();
     return hierarchyOrder;
 }

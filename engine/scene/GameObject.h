@@ -66,7 +66,7 @@ public:
     bool IsBelow(const GameObject* other) const;
 
     const std::vector<GameObject*>& GetChildren() const { return children; }
-    int GetChildCount() const { return static_cast<int>(children.size()); }
+    int GetChildCount() const { return int(children.size()); }
     Ref<GameObject> GetChild(int index) const;
     // A direct child by name, or a path of names with "/" between them; inactive ones count.
     Ref<GameObject> FindChild(const std::string& path) const;
@@ -80,7 +80,7 @@ public:
     void SetAsLastSibling();
 
     // Its number when all objects of the scene are counted depth first: later ones are drawn above.
-    std::uint32_t GetHierarchyOrder() const;
+    uint32_t GetHierarchyOrder() const;
 
     // --- Place in space
 
@@ -116,7 +116,7 @@ public:
     Vector3 WorldToLocal(const Vector3& point) const;
     const Matrix& GetWorldMatrix() const;
     // Changes with the world matrix: what was computed from the matrix holds while this stays the same.
-    std::uint32_t GetWorldVersion() const;
+    uint32_t GetWorldVersion() const;
 
     // --- Components
 
@@ -191,8 +191,8 @@ private:
     Vector3 localScale{1, 1, 1};
 
     mutable bool isWorldOld = true;
-    mutable std::uint32_t worldVersion = 0;
-    mutable std::uint32_t hierarchyOrder = 0;
+    mutable uint32_t worldVersion = 0;
+    mutable uint32_t hierarchyOrder = 0;
     mutable Matrix worldMatrix{1};
 };
 
@@ -232,7 +232,7 @@ Ref<T> GameObject::GetComponentBelow(bool includeInactive) const {
     Ref<T> found;
     FindInTree(includeInactive, [&](const GameObject& object) {
         found = object.GetComponent<T>();
-        return static_cast<bool>(found);
+        return bool(found);
     });
     return found;
 }

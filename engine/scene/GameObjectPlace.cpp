@@ -51,7 +51,7 @@ const Matrix& GameObject::GetWorldMatrix() const {
     return worldMatrix;
 }
 
-std::uint32_t GameObject::GetWorldVersion() const {
+uint32_t GameObject::GetWorldVersion() const {
     RefreshWorld();
     return worldVersion;
 }

@@ -5,15 +5,15 @@
 #include "base/Logger.h"
 #include "engine/scene/Scene.h"
 
-std::array<Hooks::List, static_cast<int>(FrameHook::Count)> Hooks::lists;
+std::array<Hooks::List, int(FrameHook::Count)> Hooks::lists;
 std::vector<Component*> Hooks::toStart;
 
 namespace {
 
 const char* const c_hookNames[] = {"FixedFrame", "EachFrame", "LateFrame", "GuiFrame"};
 
-std::uint8_t BitOf(FrameHook hook) {
-    return static_cast<std::uint8_t>(1 << static_cast<int>(hook));
+uint8_t BitOf(FrameHook hook) {
+    return uint8_t(1 << int(hook));
 }
 
 template <class F>
@@ -56,7 +56,7 @@ void Hooks::Add(Component* component) {
 
 void Hooks::RunStarts() {
     // Starts may create components that start in the same pass.
-    for (std::size_t i = 0; i < toStart.size(); ++i) {
+    for (size_t i = 0; i < toStart.size(); ++i) {
         Component* component = toStart[i];
         component->awaitsStart = false;
         if (!component->isRunning) continue;  // waits for its next enabling
@@ -68,41 +68,41 @@ void Hooks::RunStarts() {
 }
 
 void Hooks::Enlist(Component* component) {
-    for (int i = 0; i < static_cast<int>(FrameHook::Count); ++i) {
-        std::uint8_t bit = BitOf(static_cast<FrameHook>(i));
+    for (int i = 0; i < int(FrameHook::Count); ++i) {
+        uint8_t bit = BitOf(static_cast<FrameHook>(i));
         if ((component->listedHooks | component->missingHooks) & bit) continue;
         component->listedHooks |= bit;
-        lists[static_cast<std::size_t>(i)].added.push_back(component);
+        lists[size_t(i)].added.push_back(component);
     }
 }
 
 void Hooks::Merge(List& list) {
     if (list.added.empty()) return;
     std::sort(list.added.begin(), list.added.end(), IsOlder);
-    auto middle = static_cast<std::ptrdiff_t>(list.members.size());
+    auto middle = ptrdiff_t(list.members.size());
     list.members.insert(list.members.end(), list.added.begin(), list.added.end());
     std::inplace_merge(list.members.begin(), list.members.begin() + middle, list.members.end(), IsOlder);
     list.added.clear();
 }
 
 void Hooks::Run(FrameHook hook) {
-    List& list = lists[static_cast<std::size_t>(hook)];
+    List& list = lists[size_t(hook)];
     Merge(list);
-    std::uint8_t bit = BitOf(hook);
-    std::size_t kept = 0;
-    for (std::size_t i = 0; i < list.members.size(); ++i) {
+    uint8_t bit = BitOf(hook);
+    size_t kept = 0;
+    for (size_t i = 0; i < list.members.size(); ++i) {
         Component* component = list.members[i];
         if (component->isRunning) Call(*component, hook);
         if (component->isRunning && !(component->missingHooks & bit))
             list.members[kept++] = component;
         else
-            component->listedHooks &= static_cast<std::uint8_t>(~bit);
+            component->listedHooks &= uint8_t(~bit);
     }
     list.members.resize(kept);
 }
 
 void Hooks::Call(Component& component, FrameHook hook) {
-    CallHook(component, c_hookNames[static_cast<int>(hook)], [&] {
+    CallHook(component, c_hookNames[int(hook)], [&] {
         switch (hook) {
             case FrameHook::Fixed:
                 component.FixedFrame();
@@ -123,7 +123,7 @@ void Hooks::Call(Component& component, FrameHook hook) {
 }
 
 bool Hooks::IsEmpty(FrameHook hook) {
-    const List& list = lists[static_cast<std::size_t>(hook)];
+    const List& list = lists[size_t(hook)];
     return list.members.empty() && list.added.empty();
 }
 

@@ -34,7 +34,7 @@ private:
     static void Merge(List& list);
     static void Call(Component& component, FrameHook hook);
 
-    static std::array<List, static_cast<int>(FrameHook::Count)> lists;
+    static std::array<List, int(FrameHook::Count)> lists;
     static std::vector<Component*> toStart;
 };
 

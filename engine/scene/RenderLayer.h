@@ -12,8 +12,8 @@ public:
     static constexpr int Card = 8;     // "card": the 3D cards
     static constexpr int Guide3D = 9;  // what the tutorial lifts out
 
-    static constexpr std::uint32_t Everything = 0xffffffff;
-    static constexpr std::uint32_t Mask(int layer) { return std::uint32_t{1} << layer; }
+    static constexpr uint32_t Everything = 0xffffffff;
+    static constexpr uint32_t Mask(int layer) { return uint32_t{1} << layer; }
 
     // An unknown name or number is an error.
     static int ByName(const std::string& name);

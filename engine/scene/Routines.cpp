@@ -74,7 +74,7 @@ void RoutineRun::Resume() {
         DropOwnerless();
         if (stack.empty() || isStopped) break;
         Routine::Steps steps = stack.back().steps;
-        std::size_t depth = stack.size();
+        size_t depth = stack.size();
         steps.resume();
         if (steps.done())
             EndInnermost();
@@ -110,7 +110,7 @@ void RoutineRun::EndInnermost() {
 
 // A routine whose object is gone ends with everything it waits for. Tells whether one did.
 bool RoutineRun::DropOwnerless() {
-    for (std::size_t i = 0; i < stack.size(); ++i) {
+    for (size_t i = 0; i < stack.size(); ++i) {
         const auto& owner = stack[i].steps.promise().owner;
         if (!owner || owner->object) continue;
         while (stack.size() > i)
@@ -173,7 +173,7 @@ RoutineHandle Routines::Start(Component* host, Routine routine) {
 void Routines::StopHostedBy(Component* host) {
     if (!host->hasRoutines) return;
     host->hasRoutines = false;
-    for (std::size_t i = 0; i < runs.size(); ++i)
+    for (size_t i = 0; i < runs.size(); ++i)
         if (runs[i]->IsHostedBy(host)) {
             std::shared_ptr<RoutineRun> run = runs[i];
             run->Stop();
@@ -194,7 +194,7 @@ void Routines::Run(bool atEndOfFrame) {
     // One that ended may let others go on which stand before it.
     for (bool hasEnded = true; hasEnded;) {
         hasEnded = false;
-        for (std::size_t i = 0; i < runs.size(); ++i) {
+        for (size_t i = 0; i < runs.size(); ++i) {
             if (runs[i]->isExecuting || runs[i]->HasEnded()) continue;
             std::shared_ptr<RoutineRun> run = runs[i];
             if (run->DropOwnerless() || run->IsDue(atEndOfFrame)) run->Resume();

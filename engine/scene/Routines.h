@@ -35,7 +35,7 @@ private:
     RoutineWait wait;
     std::shared_ptr<RoutineRun> waitsFor;
     double waitEnd = 0;
-    std::int64_t waitFrame = 0;
+    int64_t waitFrame = 0;
     bool isExecuting = false;
     bool isStopped = false;
 };

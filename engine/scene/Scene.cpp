@@ -17,15 +17,15 @@ struct DelayedEnd {
 };
 std::vector<DelayedEnd> delayedEnds;
 
-std::uint32_t treeVersion = 1;
-std::uint32_t numberedVersion = 0;
+uint32_t treeVersion = 1;
+uint32_t numberedVersion = 0;
 
 }  // namespace
 
 const std::vector<GameObject*>& Scene::GetRoots() {
     return roots;
 }
-std::uint32_t Scene::GetTreeVersion() {
+uint32_t Scene::GetTreeVersion() {
     return treeVersion;
 }
 void Scene::TreeChanged() {
@@ -42,7 +42,7 @@ Ref<GameObject> Scene::Find(const std::string& name) {
 void Scene::NumberTree() {
     if (numberedVersion == treeVersion) return;
     numberedVersion = treeVersion;
-    std::uint32_t number = 0;
+    uint32_t number = 0;
     auto count = [&](auto& self, const GameObject* object) -> void {
         object->hierarchyOrder = ++number;
         for (const GameObject* child : object->children)
@@ -58,7 +58,7 @@ void Scene::DestroyLater(GameObject* object, float seconds) {
 
 void Scene::DestroyDue() {
     // The hooks may add more while it goes on.
-    for (std::size_t i = 0; i < delayedEnds.size(); ++i) {
+    for (size_t i = 0; i < delayedEnds.size(); ++i) {
         Ref<GameObject> object = delayedEnds[i].object;
         if (object && GameTime::GetTime() >= delayedEnds[i].time) object->Destroy();
     }
@@ -85,13 +85,13 @@ void Scene::TellDestroyed() {
         CallHook(*component, "WhenDestroyed", [&] { component->WhenDestroyed(); });
     };
     auto sayBelow = [&](auto& self, GameObject* object) -> void {
-        for (std::size_t i = 0; i < object->components.size(); ++i)
+        for (size_t i = 0; i < object->components.size(); ++i)
             say(object->components[i]);
-        for (std::size_t i = 0; i < object->children.size(); ++i)
+        for (size_t i = 0; i < object->children.size(); ++i)
             self(self, object->children[i]);
     };
     // The hooks may destroy more; everything stays in memory until the last one has run.
-    for (std::size_t i = 0, j = 0; i < endedComponents.size() || j < endedObjects.size();) {
+    for (size_t i = 0, j = 0; i < endedComponents.size() || j < endedObjects.size();) {
         if (i < endedComponents.size())
             say(endedComponents[i++]);
         else

@@ -22,7 +22,7 @@ public:
 
     // Changes whenever an object is added, removed, moved in the tree, or switched on or off, and when a
     // component is destroyed. What was collected from the tree holds while this stays the same.
-    static std::uint32_t GetTreeVersion();
+    static uint32_t GetTreeVersion();
 
     // Runs the destroyed hooks of what was destroyed and frees it. The frame loop does this each frame.
     static void BuryDestroyed();

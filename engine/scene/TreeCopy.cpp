@@ -107,7 +107,7 @@ void TreeCopy::Repoint(const ValueType& type, void* value) {
         case ValueKind::List:
         case ValueKind::Map:
             if (!MayPointIntoTree(type.GetElement())) break;
-            for (std::size_t i = 0; i < type.GetCount(value); ++i)
+            for (size_t i = 0; i < type.GetCount(value); ++i)
                 Repoint(type.GetElement(), type.GetMutableItem(value, i));
             break;
         case ValueKind::Pointer: {

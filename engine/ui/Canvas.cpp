@@ -4,7 +4,7 @@
 #include "engine/render/SortingLayer.h"
 #include "engine/scene/Scene.h"
 
-std::uint32_t Canvas::version = 0;
+uint32_t Canvas::version = 0;
 
 Canvas* Canvas::Above(const GameObject* object) {
     for (; object; object = object->GetParent())
@@ -33,7 +33,7 @@ void Canvas::SetCamera(const Ref<Camera>& newCamera) {
 }
 
 Canvas* Canvas::GetOuter() const {
-    const std::uint64_t present = (std::uint64_t{Scene::GetTreeVersion()} << 32 | version) + 1;
+    const uint64_t present = (uint64_t{Scene::GetTreeVersion()} << 32 | version) + 1;
     if (outerVersion != present) {
         outerVersion = present;
         outer = Above(GetGameObject()->GetParent());

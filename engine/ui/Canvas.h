@@ -36,7 +36,7 @@ public:
 
     // Changes whenever the sorting or camera of any drawing layer does. Layers that come and go or move in
     // the tree count in Scene::GetTreeVersion() or here.
-    static std::uint32_t GetVersion() { return version; }
+    static uint32_t GetVersion() { return version; }
 
 private:
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (), (),
@@ -55,6 +55,6 @@ private:
     int sortingLayer = 0;  // the number of the name
     // The layer around it is asked for with every element drawn, so it is kept while nothing has changed.
     mutable Canvas* outer = nullptr;
-    mutable std::uint64_t outerVersion = 0;
-    static std::uint32_t version;
+    mutable uint64_t outerVersion = 0;
+    static uint32_t version;
 };

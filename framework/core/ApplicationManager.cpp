@@ -30,7 +30,7 @@ ApplicationManager& ApplicationManager::GetInstance() {
 }
 
 bool ApplicationManager::HasInstance() {
-    return static_cast<bool>(instance);
+    return bool(instance);
 }
 
 std::string ApplicationManager::GetVersion() {

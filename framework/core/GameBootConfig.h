@@ -11,7 +11,7 @@ struct GameBootConfig {
 
     bool runInBackground = true;
     OrderedMap<std::string, ClassValue> allAppModuleSetting;  // by the module's class name
-    std::int64_t buildTime = 0;
+    int64_t buildTime = 0;
 
     static std::optional<GameBootConfig> LoadConfig();
     static std::optional<std::string> ResourcesLoadConfig();

@@ -46,7 +46,7 @@ public:
     bool IsUIOpen() const;
     bool Owns(const Ref<UIWindowBase>& ui) const;
     Ref<UIWindowBase> GetStatusTopUIWindow() const;
-    int GetUIListCount() const { return static_cast<int>(m_uiList.size()); }
+    int GetUIListCount() const { return int(m_uiList.size()); }
     // Sorted by layer type and place among siblings, if asked.
     std::vector<Ref<UIWindowBase>> GetUIList(bool isSort) const;
     static int SortUIWindow(const UIWindowBase& w, const UIWindowBase& b);

@@ -16,7 +16,7 @@ public:
         }
         return *mInstance;
     }
-    static bool HasInstance() { return static_cast<bool>(mInstance); }
+    static bool HasInstance() { return bool(mInstance); }
     void DestroyThis() {
         GetGameObject()->Destroy();
         mInstance = nullptr;

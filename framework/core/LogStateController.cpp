@@ -21,7 +21,7 @@ void LogStateController::CheckState() {
 
 static bool IsAccessCode(const std::string& code) {
     const std::string setting = SDKServices::GetProperties("LogAccessHash", "");
-    const std::size_t colon = setting.find(':');
+    const size_t colon = setting.find(':');
     if (colon == std::string::npos) return false;
     const std::string salted = setting.substr(0, colon) + code;
     unsigned char digest[SHA256_DIGEST_LENGTH];

@@ -53,7 +53,7 @@ std::string SystemFacts::GetOperatingSystem() {
 }
 
 int SystemFacts::GetMemoryMegabytes() {
-    return static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGESIZE) / 1024) / 1024);
+    return int(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGESIZE) / 1024) / 1024);
 }
 
 int SystemFacts::GetReachability() {
@@ -78,11 +78,11 @@ std::string SystemFacts::GetProcessorName() {
 
 int SystemFacts::GetProcessorMegahertz() {
     std::string text = ReadFact("/proc/cpuinfo", "cpu MHz");
-    return text.empty() ? 0 : static_cast<int>(PlainText::ToDouble(text));
+    return text.empty() ? 0 : int(PlainText::ToDouble(text));
 }
 
 int SystemFacts::GetProcessorCount() {
-    return static_cast<int>(std::thread::hardware_concurrency());
+    return int(std::thread::hardware_concurrency());
 }
 std::string SystemFacts::GetGraphicsName() {
     return GraphicsText(GL_RENDERER);

@@ -9,12 +9,12 @@ void AssetsData::SetAssets(std::vector<Ptr<Asset>> newAssets) {
     assets = std::move(newAssets);
     objectsSize = 0;
     for (const Ptr<Asset>& asset : assets)
-        objectsSize += static_cast<int64_t>(asset->GetMemorySize());
+        objectsSize += int64_t(asset->GetMemorySize());
 }
 
 void AssetsData::SetAssetBundle(const Ptr<AssetBundle>& bundle) {
     assetBundle = bundle;
-    bundleSize = bundle ? static_cast<int64_t>(bundle->GetMemorySize()) : 0;
+    bundleSize = bundle ? int64_t(bundle->GetMemorySize()) : 0;
 }
 
 Ptr<Asset> AssetsData::GetAssets(const ClassInfo& type) const {

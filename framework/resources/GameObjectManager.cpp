@@ -74,10 +74,10 @@ Ref<GameObject> GameObjectManager::GetNewObject(bool isAlwaysNew, const std::str
         CallHook(go, "GetNewObject", [](PoolObject& pooled) { pooled.OnCreate(); });
     }
     createPools[key][go->GetInstanceId()] = go;
-    static std::size_t nextLook = 1000;
+    static size_t nextLook = 1000;
     if (origins.size() >= nextLook) {
         ForgetDestroyed();
-        nextLook = std::max<std::size_t>(1000, origins.size() * 2);
+        nextLook = std::max<size_t>(1000, origins.size() * 2);
     }
     AssetsUnloadHandler::MarkUseAssets(key);
     CallHook(go, "GetNewObject", [](PoolObject& pooled) { pooled.OnFetch(); });

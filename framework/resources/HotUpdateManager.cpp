@@ -161,8 +161,8 @@ Routine HotUpdateManager::StartDownLoad() {
     UpdateDateCallBack(Status::Updating, start);
     DownloadedBundles::SetPackageVersion(GetVersion(PackagedPath(c_versionBundle)).ToText());
     const std::vector<DownLoadData> list = s_downLoadList;
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        const float progress = GetHotUpdateProgress(true, true, GetDownLoadFileProgress(static_cast<int>(i)));
+    for (size_t i = 0; i < list.size(); ++i) {
+        const float progress = GetHotUpdateProgress(true, true, GetDownLoadFileProgress(int(i)));
         SetStage(Status::UpdateFail, progress);
         const std::string& name = list[i].name;
         if (DownloadedBundles::GetHash(name) == list[i].md5 &&
@@ -265,8 +265,7 @@ float HotUpdateManager::GetHotUpdateProgress(bool isDownLoadVersion, bool isDown
 }
 
 float HotUpdateManager::GetDownLoadFileProgress(int index) {
-    if (!s_downLoadList.empty())
-        return static_cast<float>(index + 1) / static_cast<float>(s_downLoadList.size() + 1);
+    if (!s_downLoadList.empty()) return float(index + 1) / float(s_downLoadList.size() + 1);
     Logger::Log("更新列表为 0");
     return 0.95f;
 }

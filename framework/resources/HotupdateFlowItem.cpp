@@ -14,7 +14,7 @@
 void HotupdateFlowItem::OnFlowStart(const Values& /*paras*/) {
     std::string url = flowManager->GetVariable<std::string>(P_GameServerAreaDataConfigURL).value_or("");
     Logger::Log("P_GameServerAreaDataConfigURL:" + url);
-    const std::size_t slash = url.rfind('/');
+    const size_t slash = url.rfind('/');
     if (slash == std::string::npos) return Finish("Parse URL failed :" + url);
     url = url.substr(0, slash + 1) + P_HotUpdatePathData;
     Logger::Log("hotupdateConfigUrl:" + url);

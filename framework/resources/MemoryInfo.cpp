@@ -38,7 +38,7 @@ void MemoryInfo::ReadFigures(const std::string& text) {
 }
 
 int64_t MemoryInfo::mVal(const std::string& s) {
-    const std::size_t start = s.find_first_of("0123456789");
+    const size_t start = s.find_first_of("0123456789");
     if (start == std::string::npos) return 0;
     return PlainText::ToInteger(s.substr(start, s.find_first_not_of("0123456789", start) - start)) * 1024;
 }

@@ -51,9 +51,9 @@ void MemoryManager::MonitorMemorySize() {
         tempTime = UpdateMemoryTime;
         if (ApplicationCallbacks::GetAppMode() != AppMode::Release) ReadEngineMemory();
         if (MemoryInfo::GetMemoryInfo()) {
-            freeMemory = static_cast<float>(ByteToM(MemoryInfo::minf.memfree));
-            allMemory = static_cast<float>(ByteToM(MemoryInfo::minf.memtotal));
-            usedMemory = static_cast<float>(ByteToM(MemoryInfo::minf.memused));
+            freeMemory = float(ByteToM(MemoryInfo::minf.memfree));
+            allMemory = float(ByteToM(MemoryInfo::minf.memtotal));
+            usedMemory = float(ByteToM(MemoryInfo::minf.memused));
         }
     } else {
         tempTime -= GameTime::GetUnscaledDeltaTime();
@@ -64,8 +64,8 @@ void MemoryManager::MonitorMemorySize() {
 
 void MemoryManager::ReadEngineMemory() {
     const struct mallinfo2 heap = mallinfo2();
-    totalReservedMemory = ByteToM(static_cast<int64_t>(heap.arena + heap.hblkhd));
-    totalAllocatedMemory = ByteToM(static_cast<int64_t>(heap.uordblks + heap.hblkhd));
+    totalReservedMemory = ByteToM(int64_t(heap.arena + heap.hblkhd));
+    totalAllocatedMemory = ByteToM(int64_t(heap.uordblks + heap.hblkhd));
 }
 
 bool MemoryManager::NeedReleaseMemory() {
@@ -98,5 +98,5 @@ void MemoryManager::FreeHeapMemory() {
 }
 
 double MemoryManager::ByteToM(int64_t byteCount) {
-    return static_cast<double>(byteCount) / (1 << 20);
+    return double(byteCount) / (1 << 20);
 }

@@ -26,14 +26,14 @@ void PreloadManager::Prepare(const Rows& otherResList) {
              DataGenerateManager<PreloadResourcesDataGenerate>::GetAllDataList())
             if (row->m_UseLoad) queueRes.push_back(row);
     });
-    count = static_cast<int>(queueRes.size());
+    count = int(queueRes.size());
     currentNum = 0;
     StartRoutine(LoadQueue());
 }
 
 Routine PreloadManager::LoadQueue() {
     while (currentNum < count) {
-        const Ptr<PreloadResourcesDataGenerate> row = queueRes[static_cast<std::size_t>(currentNum++)];
+        const Ptr<PreloadResourcesDataGenerate> row = queueRes[size_t(currentNum++)];
         // A row that fails makes no report; when it was the last one, the next frame makes the final one.
         const bool isLoaded = Guard("", [&] { LoadRow(*row); });
         if (isLoaded) RunCallBack();

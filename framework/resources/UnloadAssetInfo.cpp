@@ -6,5 +6,5 @@ UnloadAssetInfo::UnloadAssetInfo(bool isHaveDependencies, const Ptr<AssetsData>&
     : assetsName(assets->assetName), isHaveDependencies(isHaveDependencies), assets(assets) {}
 
 float UnloadAssetInfo::GetFrequency() const {
-    return static_cast<float>((GameTime::GetRealTime() - discardTime) / useTimes);
+    return float((GameTime::GetRealTime() - discardTime) / useTimes);
 }

@@ -46,7 +46,7 @@ void UIBase::Dispose() {
 }
 
 void UIBase::AddLifeCycleComponent(const Ref<UILifeCycleInterface>& comp) {
-    comp->Init(GetUIEventKey(), static_cast<int>(m_lifeComponent.size()));
+    comp->Init(GetUIEventKey(), int(m_lifeComponent.size()));
     m_lifeComponent.push_back(comp);
 }
 
@@ -77,7 +77,7 @@ void UIBase::CreateObjectTable() {
     }
     m_objects.clear();
     m_cachedParts.clear();
-    for (std::size_t i = 0; i < m_objectList.size(); i++) {
+    for (size_t i = 0; i < m_objectList.size(); i++) {
         const Ref<GameObject>& object = m_objectList[i];
         if (!object)
             Logger::Warning(Concat(GetGameObject()->GetName(), " m_objectList[", i, "] is Null !"));

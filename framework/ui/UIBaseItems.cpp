@@ -151,7 +151,7 @@ std::vector<Ref<GameObject>> UIBase::GetHeightLightObjects() const {
 }
 
 Ref<GameObject> UIBase::GetGuideFixGameObject(const std::string& objName) {
-    const std::size_t dot = objName.find('.');
+    const size_t dot = objName.find('.');
     if (dot == std::string::npos) return GetGameObject(objName);
     return GetUIBase(objName.substr(0, dot))->GetGuideFixGameObject(objName.substr(dot + 1));
 }
@@ -170,7 +170,7 @@ Ref<GameObject> UIBase::GetGuideDynamicCreateItem(const std::string& itemName) {
 }
 
 // The number between the brackets of "Item[2]".
-static int ReadIndex(const std::string& part, std::size_t bracket) {
+static int ReadIndex(const std::string& part, size_t bracket) {
     int index = 0;
     const char* end = part.data() + part.size();
     const auto [rest, problem] = std::from_chars(part.data() + bracket + 1, end, index);
@@ -188,16 +188,16 @@ static void LogRestOfPath(const std::string& rest, const UIBase& searcher) {
 }
 
 Ref<GameObject> UIBase::FindGuideItem(const std::string& path) {
-    const std::size_t dot = path.find('.');
+    const size_t dot = path.find('.');
     const std::string first = path.substr(0, dot);
     const std::string rest = dot == std::string::npos ? "" : path.substr(dot + 1);
 
-    const std::size_t bracket = first.find('[');
+    const size_t bracket = first.find('[');
     if (bracket == std::string::npos)
         return rest.empty() ? GetGameObject(first) : GetUIBase(first)->FindGuideItem(rest);
 
     int index = ReadIndex(first, bracket);
-    if (index < 0) index += static_cast<int>(m_ChildList.size());
+    if (index < 0) index += int(m_ChildList.size());
     const std::string name = first.substr(0, bracket);
     Logger::Log(
         Concat("UIBase : Index :", index, "  firstName :", name, " m_ChildList:", m_ChildList.size()));

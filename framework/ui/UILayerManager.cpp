@@ -5,7 +5,7 @@
 #include "framework/ui/UIWindowBase.h"
 
 void UILayerManager::WhenCreated() {
-    for (std::size_t i = 0; i < UICameraList.size(); i++) {
+    for (size_t i = 0; i < UICameraList.size(); i++) {
         const UICameraData& data = UICameraList[i];
         const auto check = [&](const auto& reference, const char* text) {
             if (!reference) Logger::Error(Concat(text, data.m_key, " index : ", i));

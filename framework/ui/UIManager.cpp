@@ -292,7 +292,7 @@ UIManager::Windows UIManager::Snapshot(const Lists& lists) {
     Windows all;
     for (const auto& [name, windows] : lists)
         std::copy_if(windows.begin(), windows.end(), std::back_inserter(all),
-                     [](const Ref<UIWindowBase>& ui) { return static_cast<bool>(ui); });
+                     [](const Ref<UIWindowBase>& ui) { return bool(ui); });
     return all;
 }
 
@@ -323,7 +323,7 @@ Ref<UIWindowBase> UIManager::GetUIWindowByEventKey(const std::string& eventKey) 
 // The parts of a key are joined until they name an item: an item's key holds that of its parent.
 Ref<UIBase> UIManager::GetUIBaseByEventKey(const std::string& eventKey) {
     const std::string key = eventKey.substr(0, eventKey.find('.'));
-    std::size_t end = key.find('_', key.find('@'));
+    size_t end = key.find('_', key.find('@'));
     Ref<UIBase> element = GetUIWindowByEventKey(key.substr(0, end));
     while (end != std::string::npos) {
         end = key.find('_', end + 1);
@@ -375,7 +375,7 @@ int UIManager::GetUIID(const std::string& UIname) {
                    return ui && ui->GetUIID() == id;
                });
     };
-    int id = open ? static_cast<int>(open->size()) : 0;
+    int id = open ? int(open->size()) : 0;
     while (isTaken(open, id) || isTaken(kept, id))
         id++;
     return id;

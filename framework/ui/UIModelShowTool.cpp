@@ -33,7 +33,7 @@ static Ref<Camera> CreateCamera(const Ref<GameObject>& top, const ModelShowOptio
 }
 
 static Ptr<RenderTexture> CreateTexture(const Vector3& size) {
-    return RenderTexture::Create(static_cast<int>(size.x), static_cast<int>(size.y));
+    return RenderTexture::Create(int(size.x), int(size.y));
 }
 
 Ptr<UIModelShowTool::UIModelShowData> UIModelShowTool::CreateModelData(const std::string& prefabName,
@@ -65,9 +65,9 @@ void UIModelShowTool::DisposeModelShow(const Ptr<UIModelShowData>& data) {
 }
 
 void UIModelShowTool::ResetModelShowPosition() {
-    for (std::size_t i = 0; i < modelShowList.size(); i++)
+    for (size_t i = 0; i < modelShowList.size(); i++)
         if (modelShowList[i]->top)
-            modelShowList[i]->top->SetPosition(s_StartPosition + static_cast<float>(i) * s_ShowSpace);
+            modelShowList[i]->top->SetPosition(s_StartPosition + float(i) * s_ShowSpace);
 }
 
 void UIModelShowTool::UIModelShowData::Dispose() {

@@ -43,5 +43,5 @@ void UIStackManager::CloseLastUIWindow(UIType uiType) {
 
 int UIStackManager::GetCount(UIType uiType) {
     const Stack* stack = FindStack(uiType);
-    return stack ? static_cast<int>(stack->size()) : 0;
+    return stack ? int(stack->size()) : 0;
 }

@@ -16,7 +16,7 @@ void UIWindowBase::InitWindow(int id) {
 // Each lifecycle component belongs to the first element that lists it.
 void UIWindowBase::RecursionInitUI(UIBase& uiBase, std::vector<Ref<UILifeCycleInterface>>& UIList) {
     const std::vector<Ref<GameObject>> objectList = uiBase.GetObjectList();
-    for (std::size_t i = 0; i < objectList.size(); i++) {
+    for (size_t i = 0; i < objectList.size(); i++) {
         const Ref<GameObject>& object = objectList[i];
         if (!object) {
             Logger::Warning(Concat("InitWindow objectList[", i, "] is null !: ", uiBase.GetUIEventKey()));

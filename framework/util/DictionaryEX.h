@@ -29,13 +29,13 @@ public:
     // Empties it, with room for that many entries.
     void Init(int capacity) {
         Clear();
-        keys.reserve(static_cast<size_t>(std::max(capacity, 0)));
+        keys.reserve(size_t(std::max(capacity, 0)));
         values.reserve(keys.capacity());
     }
 
     const std::vector<K>& GetKeys() const { return keys; }
     const std::vector<V>& GetValues() const { return values; }
-    int GetCount() const { return static_cast<int>(keys.size()); }
+    int GetCount() const { return int(keys.size()); }
 
     // -1 when absent.
     int IndexOfKey(const K& k) const { return IndexOf(keys, k); }
@@ -74,22 +74,22 @@ private:
     template <class T>
     static int IndexOf(const std::vector<T>& list, const T& item) {
         const auto found = std::find(list.begin(), list.end(), item);
-        return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+        return found == list.end() ? -1 : int(found - list.begin());
     }
     size_t Require(const K& k) const {
         const int index = IndexOfKey(k);
         if (index < 0) throw Error("Index was out of range.");
-        return static_cast<size_t>(index);
+        return size_t(index);
     }
     bool Insert(size_t index, const K& k, const V& v) {
         if (ContainsKey(k)) return false;
-        keys.insert(keys.begin() + static_cast<std::ptrdiff_t>(index), k);
-        values.insert(values.begin() + static_cast<std::ptrdiff_t>(index), v);
+        keys.insert(keys.begin() + ptrdiff_t(index), k);
+        values.insert(values.begin() + ptrdiff_t(index), v);
         return true;
     }
     Entry At(int index) const {
         if (index < 0 || index >= GetCount()) return std::nullopt;
-        const auto place = static_cast<size_t>(index);
+        const auto place = size_t(index);
         return KeyValueData{keys[place], values[place]};
     }
     Entry Take(int index) {

@@ -46,8 +46,8 @@ Vector3 ExpandMethod::PostionRotateInXZ(const Vector3& pos, const Vector3& cente
 
 float ExpandMethod::GetRotationAngle(const Vector3& dir, const Vector3& aimDir) {
     // Rounding may leave the cosine a little outside what an angle can have.
-    const double cosine = std::clamp(static_cast<double>(glm::dot(dir, aimDir)), -1.0, 1.0);
-    const float angle = static_cast<float>(std::acos(cosine) * 180 / std::numbers::pi);
+    const double cosine = std::clamp(double(glm::dot(dir, aimDir)), -1.0, 1.0);
+    const float angle = float(std::acos(cosine) * 180 / std::numbers::pi);
     if (angle == 0 || angle == 180) return angle;
     return dir.x * aimDir.z - dir.z * aimDir.x >= 0 ? 360 - angle : angle;
 }

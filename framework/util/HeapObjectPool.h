@@ -40,7 +40,7 @@ public:
         s_pool.push_back(object);
     }
 
-    static int GetCount() { return static_cast<int>(s_pool.size()); }
+    static int GetCount() { return int(s_pool.size()); }
 
 private:
     inline static std::vector<Ptr<T>> s_pool;

@@ -53,7 +53,7 @@ int OtherUtils::CompareVersions(const std::string& first, const std::string& sec
     for (size_t i = 0; i < common; ++i)
         if (a[i] != b[i]) return a[i] > b[i] ? 1 : -1;
     const auto isNewer = [&](const std::vector<int>& longer) {
-        return std::any_of(longer.begin() + static_cast<std::ptrdiff_t>(common), longer.end(),
+        return std::any_of(longer.begin() + ptrdiff_t(common), longer.end(),
                            [](int piece) { return piece != 0; });
     };
     if (isNewer(a)) return 1;

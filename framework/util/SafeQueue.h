@@ -33,7 +33,7 @@ public:
     // The oldest items, as many as wanted or there are.
     bool TryDequeueNum(std::vector<T>& taken, size_t maxGetNum) {
         std::lock_guard guard(lock);
-        const auto end = items.begin() + std::ptrdiff_t(std::min(items.size(), maxGetNum));
+        const auto end = items.begin() + ptrdiff_t(std::min(items.size(), maxGetNum));
         taken.assign(std::make_move_iterator(items.begin()), std::make_move_iterator(end));
         items.erase(items.begin(), end);
         return !taken.empty();

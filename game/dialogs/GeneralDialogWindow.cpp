@@ -41,7 +41,7 @@ void GeneralDialogWindow::InitRewardInfo(const Rewards& rewardDatas) {
     GoodItem::CreateAll(*this, "Content_rewards", rewardDatas, false);
 }
 
-void GeneralDialogWindow::OnButton(std::size_t index) {
+void GeneralDialogWindow::OnButton(size_t index) {
     if (index < buttonsCallBack.size()) {
         ButtonCallBack callBack = buttonsCallBack[index];
         callBack(this);

@@ -36,7 +36,7 @@ public:
     void OnButton_2() { OnButton(2); }
 
 private:
-    void OnButton(std::size_t index);
+    void OnButton(size_t index);
 
     std::vector<ButtonCallBack> buttonsCallBack;
 };

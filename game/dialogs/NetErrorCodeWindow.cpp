@@ -35,8 +35,8 @@ Ref<NetErrorCodeWindow> NetErrorCodeWindow::OpenWindow(const std::string& title,
 
 int NetErrorCodeWindow::GetFontSize(const std::string& content) {
     constexpr int smallest = 24;
-    const auto lines = static_cast<double>(CharacterCount(content) / 20);
-    return std::max(smallest, static_cast<int>(61 - 1.4 * lines));
+    const auto lines = double(CharacterCount(content) / 20);
+    return std::max(smallest, int(61 - 1.4 * lines));
 }
 
 void NetErrorCodeWindow::OnOpen() {

@@ -7,7 +7,7 @@
 static constexpr int c_walks = 100;
 static constexpr int c_startId = -1;
 
-static Ptr<MapNode> FindInLayer(const MapLayers& map, std::size_t layer, int id) {
+static Ptr<MapNode> FindInLayer(const MapLayers& map, size_t layer, int id) {
     if (layer < map.size())
         for (const Ptr<MapNode>& node : map[layer])
             if (node->id == id) return node;
@@ -45,7 +45,7 @@ MapWalkStatistics::WayType MapWalkStatistics::Step(const MapLayers& map, MapNode
     Count(node.mapNode->mapItemType);
     const std::vector<int>& exits = node.mapNode->toIDs;
     if (exits.empty()) return WayType::End;
-    const int id = exits[EffectRandom::Range(0, static_cast<int>(exits.size()))];
+    const int id = exits[EffectRandom::Range(0, int(exits.size()))];
     const Ptr<MapNode> room = FindInLayer(map, ++nextLevel, id);
     if (!room) return WayType::NoWay;
     node.walked.push_back(id);

@@ -20,6 +20,6 @@ void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallB
             ApplicationStatusManager::GetCurrentAppStatus() != status)
             return;
         if (beforeOpening) beforeOpening();
-        *flag = static_cast<bool>(status->OpenUI(windowName));
+        *flag = bool(status->OpenUI(windowName));
     });
 }

@@ -8,5 +8,5 @@ inline int SafeAdd(int value, int64_t change) {
     int64_t sum = value + change;
     if (sum > std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
     if (sum < std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
-    return static_cast<int>(sum);
+    return int(sum);
 }

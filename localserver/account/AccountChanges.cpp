@@ -124,13 +124,13 @@ void AccountChanges::CountAchievements(const std::string& what, int times) {
         PlayerAchievementData& achievement = **found;
         achievement.completeStateArray.resize(row->m_Time.size());
         achievement.progress = std::min(achievement.progress + times, row->m_Time.back());
-        for (std::size_t stage = 0; stage < row->m_Time.size(); ++stage) {
+        for (size_t stage = 0; stage < row->m_Time.size(); ++stage) {
             if (achievement.completeStateArray[stage] || achievement.progress < row->m_Time[stage]) continue;
             achievement.completeStateArray[stage] = true;
             achievement.newState = true;
             if (stage < row->m_Exp.size()) account.data->achievementPoint += row->m_Exp[stage];
             AchievementAction2Client event;
-            event.completeStateIndex = static_cast<int>(stage);
+            event.completeStateIndex = int(stage);
             event.data = MakePtr<PlayerAchievementData>(achievement);
             event.achievementPoint = account.data->achievementPoint;
             account.outbox.Send(event);

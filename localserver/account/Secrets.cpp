@@ -17,9 +17,9 @@ constexpr int c_saltBytes = 16;
 
 std::string Stretch(const std::string& password, const std::string& salt, int rounds) {
     std::array<unsigned char, 32> key;
-    if (PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()),
-                          reinterpret_cast<const unsigned char*>(salt.data()), static_cast<int>(salt.size()),
-                          rounds, EVP_sha256(), static_cast<int>(key.size()), key.data()) != 1)
+    if (PKCS5_PBKDF2_HMAC(password.data(), int(password.size()),
+                          reinterpret_cast<const unsigned char*>(salt.data()), int(salt.size()), rounds,
+                          EVP_sha256(), int(key.size()), key.data()) != 1)
         throw Error("the password can't be sealed");
     return Encoding::ToUpperHex({reinterpret_cast<const char*>(key.data()), key.size()});
 }
@@ -37,7 +37,7 @@ std::string SealPassword(const std::string& password) {
 }
 
 bool IsPasswordOf(const std::string& sealed, const std::string& password) {
-    std::size_t first = sealed.find('$'), second = sealed.find('$', first + 1);
+    size_t first = sealed.find('$'), second = sealed.find('$', first + 1);
     if (first == std::string::npos || second == std::string::npos) return false;
     int rounds = std::stoi(sealed.substr(0, first));
     std::string digest = Stretch(password, sealed.substr(first + 1, second - first - 1), rounds);

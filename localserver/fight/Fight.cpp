@@ -23,7 +23,7 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
         IntentionType single = damage * hits >= 20   ? IntentionType::Attack_High
                                : damage * hits >= 10 ? IntentionType::Attack_Middle
                                                      : IntentionType::Attack_Low;
-        return hits > 1 ? static_cast<IntentionType>(static_cast<int>(single) + 1) : single;
+        return hits > 1 ? static_cast<IntentionType>(int(single) + 1) : single;
     }
     if (guards && strengthens) return IntentionType::DefenseSkill_Buff;
     if (guards && weakens) return IntentionType::DefenseSkill_Debuff;
@@ -89,7 +89,7 @@ Ptr<FightCharacterBase> Fight::MakeMonster(const std::string& key) {
         std::max(1, dice.Range(row.m_HP, row.m_MaxHP + 1) * power.life / 100);
     // Bosses follow their plan from the start; others begin anywhere in theirs.
     if (row.m_monsterType == MonsterType::LittleMonsters)
-        monster->turnCount = dice.Range(0, static_cast<int>(tables.MonsterMoves(key).size()));
+        monster->turnCount = dice.Range(0, int(tables.MonsterMoves(key).size()));
     return monster;
 }
 
@@ -205,7 +205,7 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
     if (!enemy->GetIsDie()) {
         const auto& moves = tables.MonsterMoves(enemy->key);
         const auto& effects = tables.monsters.Get(enemy->key).m_SkillEffect;
-        std::size_t place = static_cast<std::size_t>(enemy->turnCount++) % moves.size();
+        size_t place = size_t(enemy->turnCount++) % moves.size();
         const Rule& move = moves[place];
         bool attacks =
             std::any_of(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
@@ -257,7 +257,7 @@ void Fight::EndRound() {
 IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
     const auto& moves = tables.MonsterMoves(enemy->key);
     Act act{.self = enemy, .target = Player()};
-    Rule move = moves[static_cast<std::size_t>(enemy->turnCount) % moves.size()];
+    Rule move = moves[size_t(enemy->turnCount) % moves.size()];
     std::erase_if(move, [&](const Step& step) { return !Applies(act, step); });
     IntentionAnimEvent intention;
     intention.targetID = enemy->id;
@@ -362,8 +362,7 @@ void Fight::UsePet(int targetID, int skill) {
         for (auto [column, list] :
              {std::pair{"Number_1", &row.m_Number_1}, std::pair{"Number_2", &row.m_Number_2},
               std::pair{"Number_3", &row.m_Number_3}, std::pair{"Number_4", &row.m_Number_4}})
-            if (name == column && !list->empty())
-                return (*list)[std::min(static_cast<std::size_t>(level), list->size() - 1)];
+            if (name == column && !list->empty()) return (*list)[std::min(size_t(level), list->size() - 1)];
         return std::nullopt;
     };
     --pet->remainCount;
@@ -384,8 +383,8 @@ void Fight::UsePet(int targetID, int skill) {
 
 void Fight::SetTarget(int targetID) {
     // The record names the enemy by its place on the stage.
-    for (std::size_t i = 0; i < data->characters.size(); ++i)
-        if (data->characters[i]->id == targetID) data->targetID = static_cast<int>(i);
+    for (size_t i = 0; i < data->characters.size(); ++i)
+        if (data->characters[i]->id == targetID) data->targetID = int(i);
     if (!IsPlayersTurn()) return;
     RefreshHand();
     CloseGroup();

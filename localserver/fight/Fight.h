@@ -81,15 +81,15 @@ private:
     void Finish();    // after each operation: tells what the cards and intentions have become, and the end
 
     // --- Rules (FightSteps.cpp) ---
-    void Do(const Act& act, const Rule& rule, std::size_t from = 0);
-    bool DoStep(const Act& act, const Rule& rule, std::size_t place);  // false when it waits for the player
+    void Do(const Act& act, const Rule& rule, size_t from = 0);
+    bool DoStep(const Act& act, const Rule& rule, size_t place);  // false when it waits for the player
     bool Applies(const Act& act, const Step& step) const;
     int Value(const Act& act, std::string_view name) const;
     int AmountOf(const Act& act, const std::string& text) const;
     int HitCount(const Act& act, const Step& step) const;
     void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
     void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
-    bool Choose(const Act& act, const Rule& rule, std::size_t place);  // whether the rule goes on
+    bool Choose(const Act& act, const Rule& rule, size_t place);  // whether the rule goes on
     void AskForCards(const SelectCardHandle& handle);
     void ShowCardEffect(const Act& act);
     void TakeChosen(const Choice& choice, const Ptr<Card>& card);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::size_t c_handLimit = 10;
+constexpr size_t c_handLimit = 10;
 
 }  // namespace
 
@@ -207,7 +207,7 @@ void Fight::ChangeActionPoints(int change, bool atOnce) {
 
 // There is room for a few traps only. A new one takes the place of the oldest, which doesn't spring.
 void Fight::SetTrap(const std::string& key, int bait) {
-    constexpr std::size_t mostTraps = 3;
+    constexpr size_t mostTraps = 3;
     if (bait <= 0) return;
     auto& traps = Player()->trapInfos;
     if (traps.size() >= mostTraps) {
@@ -291,7 +291,7 @@ void Fight::CreateCard(const std::string& key, int level, CreateCardPosition pos
     if (position == CreateCardPosition::Hand) data->hand.push_back(card);
     if (position == CreateCardPosition::cemetery) data->cemetery.push_back(card);
     if (position == CreateCardPosition::Deck)
-        data->deck.insert(data->deck.begin() + dice.Range(0, static_cast<int>(data->deck.size()) + 1), card);
+        data->deck.insert(data->deck.begin() + dice.Range(0, int(data->deck.size()) + 1), card);
     CardAnimEvent event = EventOf(card->id, CardEventType::Create);
     event.cardKey = key;
     event.level = level;
@@ -424,7 +424,7 @@ std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
 Ptr<FightCharacterBase> Fight::AimOf(const Card& card) const {
     const auto enemies = Enemies();
     if (enemies.size() == 1) return enemies.front();
-    const auto place = static_cast<std::size_t>(std::max(data->targetID, 0));
+    const auto place = size_t(std::max(data->targetID, 0));
     if (!RowOf(card).m_NeedTarget || place >= data->characters.size()) return nullptr;
     const auto chosen = std::ranges::find(enemies, data->characters[place]);
     return chosen == enemies.end() ? nullptr : *chosen;

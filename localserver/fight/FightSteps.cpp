@@ -14,17 +14,17 @@ constexpr int c_maxRepeats = 50;
 
 }  // namespace
 
-void Fight::Do(const Act& act, const Rule& rule, std::size_t from) {
+void Fight::Do(const Act& act, const Rule& rule, size_t from) {
     if (depth >= c_maxDepth) return;
     ++depth;
     // A monster that thorns kill in the middle of its move doesn't finish it.
     const bool isLivingMonster = act.self->camp == Camp::Enemy && !act.self->GetIsDie();
-    for (std::size_t place = from; place < rule.size(); ++place)
+    for (size_t place = from; place < rule.size(); ++place)
         if (!DoStep(act, rule, place) || (isLivingMonster && act.self->GetIsDie())) break;
     --depth;
 }
 
-bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
+bool Fight::DoStep(const Act& act, const Rule& rule, size_t place) {
     using Verb = void (*)(Fight&, const Act&, const Step&);
     constexpr Verb buffEnemies = [](Fight& fight, const Act& act, const Step& step) {
         for (const auto& enemy : fight.Enemies())
@@ -134,7 +134,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
                     const Step& step) { fight.DrawCards(fight.AmountOf(act, step.Word(0))); }},
         {"redraw",
          [](Fight& fight, const Act& act, const Step& step) {
-             int count = static_cast<int>(fight.data->hand.size()) + fight.AmountOf(act, step.Word(0));
+             int count = int(fight.data->hand.size()) + fight.AmountOf(act, step.Word(0));
              for (const auto& card : Pile(fight.data->hand))
                  fight.Discard(card);
              fight.DrawCards(count);
@@ -150,7 +150,7 @@ bool Fight::DoStep(const Act& act, const Rule& rule, std::size_t place) {
         // --- Monsters ---
         {"summon",
          [](Fight& fight, const Act&, const Step& step) {
-             constexpr std::size_t mostEnemies = 4;
+             constexpr size_t mostEnemies = 4;
              if (fight.Foes().size() >= mostEnemies) return;
              Ptr<Character> monster = fight.MakeMonster(step.Word(0));
              monster->summon = true;
@@ -204,9 +204,9 @@ int Fight::Value(const Act& act, std::string_view name) const {
         if (name == "Armor") return who->armor;
         return BuffCount(*who, name);
     }
-    if (name == "hand") return static_cast<int>(data->hand.size());
+    if (name == "hand") return int(data->hand.size());
     if (name == "played") return cardsPlayed;
-    if (name == "enemies") return static_cast<int>(Enemies().size());
+    if (name == "enemies") return int(Enemies().size());
     if (name == "turn") return Player()->turnCount;
     if (name == "boss") return tables.groups.Get(data->randomMonsterKey).m_monsterType == MonsterType::Boss;
     if (!act.card) throw Error("no rule knows the value " + std::string(name));
@@ -249,9 +249,9 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
 
 // choose deck hand 1: some cards of a pile are offered, and what is chosen is taken into the hand, discarded,
 // consumed or upgraded. The rest of the rule waits for the player.
-bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
+bool Fight::Choose(const Act& act, const Rule& rule, size_t place) {
     if (result != FightResult::None) return true;  // nobody will choose any more
-    constexpr std::size_t mostOffered = 10;
+    constexpr size_t mostOffered = 10;
     const Step& step = rule[place];
     const Pile& pile = step.Word(0) == "hand"      ? data->hand
                        : step.Word(0) == "discard" ? data->cemetery
@@ -260,8 +260,8 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
     handle->cards = pile;
     if (step.Word(1) == "upgrade")
         std::erase_if(handle->cards, [&](const Ptr<Card>& card) { return !tables.CanUpgrade(*card); });
-    if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, static_cast<int>(mostOffered));
-    handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), static_cast<int>(handle->cards.size()));
+    if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, int(mostOffered));
+    handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), int(handle->cards.size()));
     handle->content = "Fight_" + step.Word(1);
     AskForCards(*handle);
     if (handle->max == 0) {
@@ -271,8 +271,7 @@ bool Fight::Choose(const Act& act, const Rule& rule, std::size_t place) {
         return step.Word(1) != "consume";  // without a card to consume there is nothing to be had for it
     }
     data->selectCardHandle = handle;
-    choice = Choice{act, step.Word(0), step.Word(1),
-                    Rule(rule.begin() + static_cast<long>(place) + 1, rule.end())};
+    choice = Choice{act, step.Word(0), step.Word(1), Rule(rule.begin() + long(place) + 1, rule.end())};
     return false;
 }
 
@@ -300,8 +299,8 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     Pile chosen;
     for (const auto& card : handle->cards)
         if (std::count(cardIDs.begin(), cardIDs.end(), card->id) == 1) chosen.push_back(card);
-    int count = static_cast<int>(chosen.size());
-    if (cancel || count != static_cast<int>(cardIDs.size()) || count < handle->min || count > handle->max) {
+    int count = int(chosen.size());
+    if (cancel || count != int(cardIDs.size()) || count < handle->min || count > handle->max) {
         // Not what was asked for: ask again.
         AskForCards(*handle);
         return CloseGroup();

@@ -23,7 +23,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr auto c_saveInterval = 5s;
-constexpr std::size_t c_longestQueue = 64 << 20;
+constexpr size_t c_longestQueue = 64 << 20;
 
 [[noreturn]] void FailWithErrno(const std::string& what) {
     throw Error(what + ": " + std::strerror(errno));
@@ -46,7 +46,7 @@ struct GameListener::Connection {
     int socket = -1;
     Frames frames;
     std::deque<Part> queue;
-    std::size_t queued = 0;
+    size_t queued = 0;
     bool isBroken = false;
     std::unique_ptr<Session> session;
 
@@ -69,7 +69,7 @@ int GameListener::Start(const std::string& host, int port) {
     setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     sockaddr_in address{};
     address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<std::uint16_t>(port));
+    address.sin_port = htons(uint16_t(port));
     if (inet_pton(AF_INET, host.c_str(), &address.sin_addr) != 1) throw Error("no IPv4 address: " + host);
     socklen_t size = sizeof address;
     if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, 16) != 0)
@@ -123,7 +123,7 @@ void GameListener::Run() {
         eventfd_t calls;
         if (waiting[0].revents) eventfd_read(wakeUp, &calls);
         std::lock_guard lock(mutex);
-        for (std::size_t i = 0; i < talking.size(); ++i) {
+        for (size_t i = 0; i < talking.size(); ++i) {
             if (waiting[i + 2].revents & (POLLIN | POLLERR | POLLHUP)) Read(*talking[i]);
             if (!talking[i]->isBroken) Write(*talking[i]);
         }
@@ -139,7 +139,7 @@ int GameListener::NextTimeout(Clock::time_point now) const {
     for (const auto& connection : connections)
         if (!connection->queue.empty() && connection->queue.front().due > now)
             next = std::min(next, connection->queue.front().due);
-    return static_cast<int>(std::chrono::ceil<std::chrono::milliseconds>(next - now).count());
+    return int(std::chrono::ceil<std::chrono::milliseconds>(next - now).count());
 }
 
 void GameListener::Accept() {
@@ -167,10 +167,9 @@ void GameListener::Read(Connection& connection) {
             return;
         }
         bool isSound = Guard("connection: ", [&] {
-            connection.frames.Append({bytes, static_cast<std::size_t>(count)},
-                                     [&](const std::string& payload) {
-                                         if (!connection.isBroken) Take(connection, payload);
-                                     });
+            connection.frames.Append({bytes, size_t(count)}, [&](const std::string& payload) {
+                if (!connection.isBroken) Take(connection, payload);
+            });
         });
         if (!isSound) connection.isBroken = true;
         if (connection.isBroken) return;
@@ -221,8 +220,8 @@ void GameListener::Write(Connection& connection) {
             connection.isBroken = errno != EAGAIN && errno != EINTR;
             return;
         }
-        connection.queued -= static_cast<std::size_t>(count);
-        bytes.erase(0, static_cast<std::size_t>(count));
+        connection.queued -= size_t(count);
+        bytes.erase(0, size_t(count));
         if (bytes.empty()) queue.pop_front();
     }
 }

@@ -12,7 +12,7 @@ constexpr int c_mostSteps = 2000;  // a run that takes longer is stuck
 
 int ValueOf(const GameCardInfo& card, const std::string& key) {
     const std::vector<std::string>& values = *card.describe;
-    for (std::size_t i = 0; i + 1 < values.size(); i += 2)
+    for (size_t i = 0; i + 1 < values.size(); i += 2)
         if (values[i] == key) return std::stoi(values[i + 1]);
     return 0;
 }
@@ -146,7 +146,7 @@ void ScriptedPlayer::PlayFight() {
                 return isLoss ? WorthOf(*a) < WorthOf(*b) : WorthOf(*a) > WorthOf(*b);
             });
             for (int i = 0; i < choice->min; ++i)
-                chosen.cardIDs.push_back(cards[static_cast<std::size_t>(i)]->id);
+                chosen.cardIDs.push_back(cards[size_t(i)]->id);
             session.Receive(chosen);
         } else if (++played > c_mostCards || !PlayBestCard(fight)) {
             played = 0;
@@ -202,7 +202,7 @@ int ScriptedPlayer::ScoreOf(const Fight& fight, const FightCardInfo& card, int t
     int damage = ValueOf(card, "Damage");
     if (row.m_CardType == CardType::Attack) {
         int hits = std::max(1, ValueOf(card, "DamageCount"));
-        if (card.key == "ArcaneBurst") hits = static_cast<int>(fight.GetData()->hand.size()) - 1;
+        if (card.key == "ArcaneBurst") hits = int(fight.GetData()->hand.size()) - 1;
         int dealt = damage * hits * (row.m_NeedTarget ? 1 : std::max(1, enemies));
         score += dealt * 10;
         if (row.m_NeedTarget && dealt >= weakest) score += 60 + std::max(0, threat) * 5;
@@ -229,7 +229,7 @@ int ScriptedPlayer::WorthOf(const GameCardInfo& card) const {
     const auto& first =
         world.tables->professionRules.Get(EnumName(TheRun()->Data().roleInfo->professionType)).m_Cards;
     bool isBasic = std::count(first.begin(), first.end(), card.key) > 1;
-    return static_cast<int>(row.m_qualityType) * 10 + card.level * 4 + (isBasic ? -8 : 0) +
+    return int(row.m_qualityType) * 10 + card.level * 4 + (isBasic ? -8 : 0) +
            (row.m_CardType == CardType::Attack ? 2 : 0);
 }
 
@@ -322,17 +322,16 @@ void ScriptedPlayer::TellStory() {
         choice.pageID = state.currentPageIndex;
         // Any open option will do, but not a fight when it hurts.
         std::vector<int> open;
-        for (std::size_t i = 0; i < state.randomOptionIndex.size(); ++i) {
-            const auto& option =
-                *dialog.GetContentItem(choice.pageID)
-                     ->conditionContentItems[static_cast<std::size_t>(state.randomOptionIndex[i])];
+        for (size_t i = 0; i < state.randomOptionIndex.size(); ++i) {
+            const auto& option = *dialog.GetContentItem(choice.pageID)
+                                      ->conditionContentItems[size_t(state.randomOptionIndex[i])];
             bool isRisk = option.insertGameType == DialogInsertGameType::Fight && IsHurt(50);
             if (!state.currentItemState[i] && !isRisk) open.push_back(state.randomOptionIndex[i]);
         }
         if (open.empty()) throw Error("the event " + start.dialogGameKey + " has no open option");
         choice.selectIndex = TheRun()->GetDice().Pick(open);
-        const auto& option = *dialog.GetContentItem(choice.pageID)
-                                  ->conditionContentItems[static_cast<std::size_t>(choice.selectIndex)];
+        const auto& option =
+            *dialog.GetContentItem(choice.pageID)->conditionContentItems[size_t(choice.selectIndex)];
         if (option.dialogChooseCardData.useDialogChooseCard)
             choice.chooseCards = std::vector{option.GetIsLevelUp() ? BestUpgrade() : WorstCard()};
         session.Receive(choice);

@@ -37,7 +37,7 @@ public:
 private:
     friend class GameTables;
     std::string name;
-    std::map<std::string, std::size_t> places;
+    std::map<std::string, size_t> places;
 };
 
 // Everything the server plays by, read from the packed content once. It never changes afterwards, so any

@@ -32,7 +32,7 @@ int Amount(std::string_view text, const std::function<int(std::string_view)>& fi
     long long total = 0;
     char sign = '+';
     while (!text.empty()) {
-        std::size_t end = std::min(text.find_first_of("+-*/", 1), text.size());
+        size_t end = std::min(text.find_first_of("+-*/", 1), text.size());
         std::string_view term = text.substr(0, end);
         int value = 0;
         auto [stop, fault] = std::from_chars(term.data(), term.data() + term.size(), value);
@@ -55,5 +55,5 @@ int Amount(std::string_view text, const std::function<int(std::string_view)>& fi
         sign = text[end];
         text.remove_prefix(end + 1);
     }
-    return static_cast<int>(total);
+    return int(total);
 }

@@ -15,7 +15,7 @@ struct Step {
     std::vector<std::string> words;
 
     // The word at that place, or what counts when it is missing.
-    const std::string& Word(std::size_t place, const std::string& missing = "1") const {
+    const std::string& Word(size_t place, const std::string& missing = "1") const {
         return place < words.size() ? words[place] : missing;
     }
 };

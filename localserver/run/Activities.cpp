@@ -8,7 +8,7 @@
 
 WeeklyChallengeEffectConfig WeeklyEffects(const GameTables& tables) {
     auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
-    Dice dice(static_cast<std::uint32_t>(today.time_since_epoch().count() / 7));
+    Dice dice(uint32_t(today.time_since_epoch().count() / 7));
     auto draw = [&](RelicType type) {
         std::vector<std::string> keys;
         for (const auto& row : tables.relics.rows)

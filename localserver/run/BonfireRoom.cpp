@@ -36,8 +36,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
     Ptr<GameCardInfo> card = changes.FindCard(request.selectCardID);
     switch (request.bonfireEventType) {
         case BonfireEventType::Rest:
-            changes.ChangeHP(static_cast<int>(static_cast<float>(run.Data().roleInfo->maxHp) *
-                                              bonfire->rest_RecoverPlayerHPRatio) +
+            changes.ChangeHP(int(float(run.Data().roleInfo->maxHp) * bonfire->rest_RecoverPlayerHPRatio) +
                                  bonfire->rest_ExtraRecoverPlayerHP,
                              cause);
             break;

@@ -7,7 +7,7 @@
 
 namespace {
 
-std::vector<std::uint8_t> Bytes(const std::string& text) {
+std::vector<uint8_t> Bytes(const std::string& text) {
     return {text.begin(), text.end()};
 }
 
@@ -65,7 +65,7 @@ std::string EventRoom::DrawDialog() {
         if (!suits.empty() && std::find(suits.begin(), suits.end(), profession) == suits.end()) continue;
         if (std::find(seen.begin(), seen.end(), row->m_key) != seen.end()) continue;
         keys.push_back(row->m_key);
-        weights.push_back(4 - static_cast<int>(row->m_eventRarityType));
+        weights.push_back(4 - int(row->m_eventRarityType));
     }
     if (keys.empty()) {
         if (seen.empty()) throw Error("there is no event for this level");
@@ -84,8 +84,8 @@ void EventRoom::FillPage(int pageID) {
     state.currentPageIndex = pageID;
     std::vector<int> shown, random;
     const auto& options = page->conditionContentItems;
-    for (int i = 0; i < static_cast<int>(options.size()); ++i) {
-        const ConditionContentItem& option = *options[static_cast<std::size_t>(i)];
+    for (int i = 0; i < int(options.size()); ++i) {
+        const ConditionContentItem& option = *options[size_t(i)];
         const auto& suits = option.professionTypes;
         if (!suits.empty() &&
             std::find(suits.begin(), suits.end(), run.Data().roleInfo->professionType) == suits.end())
@@ -99,7 +99,7 @@ void EventRoom::FillPage(int pageID) {
     state.currentItemState.clear();
     for (int i : shown) {
         bool isLocked = false;
-        for (const Step& test : ToRule(options[static_cast<std::size_t>(i)]->checkIsLockFunctions))
+        for (const Step& test : ToRule(options[size_t(i)]->checkIsLockFunctions))
             isLocked |= !run.Changes().Holds(test);
         state.currentItemState.push_back(isLocked);
     }
@@ -126,19 +126,17 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
     if (state->insertGameType != DialogInsertGameType::None) return;
     const auto& shown = state->randomOptionIndex;
     auto place = std::find(shown.begin(), shown.end(), request.selectIndex);
-    if (place == shown.end() || state->currentItemState[static_cast<std::size_t>(place - shown.begin())])
-        return;
+    if (place == shown.end() || state->currentItemState[size_t(place - shown.begin())]) return;
 
     const ConditionContentItem option =
-        *dialog->GetContentItem(request.pageID)
-             ->conditionContentItems[static_cast<std::size_t>(request.selectIndex)];
+        *dialog->GetContentItem(request.pageID)->conditionContentItems[size_t(request.selectIndex)];
     std::vector<Ptr<GameCardInfo>> chosen;
     const DialogChooseCardData& choice = option.dialogChooseCardData;
     if (request.chooseCards)
         for (const auto& card : *request.chooseCards)
             if (Ptr<GameCardInfo> owned = card ? run.Changes().FindCard(card->id) : nullptr)
                 if (std::find(chosen.begin(), chosen.end(), owned) == chosen.end()) chosen.push_back(owned);
-    int count = static_cast<int>(chosen.size());
+    int count = int(chosen.size());
     if (choice.useDialogChooseCard ? count < choice.minChooseNumber || count > choice.maxChooseNumber
                                    : count > 0)
         return;
@@ -208,7 +206,7 @@ void EventRoom::DealCards(int picks) {
             cards = run.Changes().DrawCards(part.number, {EnumName(part.type)}, {1}, true);
         for (const auto& card : cards) {
             dealt.allCards.push_back(card);
-            card->id = static_cast<int>(dealt.allCards.size());
+            card->id = int(dealt.allCards.size());
         }
     }
 }

@@ -169,8 +169,8 @@ void FightRoom::DrawRewardCards(RewardItemsData& reward) {
                                     foes != MonsterType::LittleMonsters);
         break;
     }
-    for (std::size_t i = 0; i < reward.cardIDs.size(); ++i)
-        reward.cardIDs[i]->id = static_cast<int>(i) + 1;
+    for (size_t i = 0; i < reward.cardIDs.size(); ++i)
+        reward.cardIDs[i]->id = int(i) + 1;
 }
 
 void FightRoom::RefreshReward() {

@@ -16,8 +16,8 @@ namespace {
 constexpr int c_coinsADay = 1000;
 constexpr const char* c_advertPlaces[] = {"GoblinStore", "FightFinishSelectCard", "FightFinishSelectRelic"};
 
-std::uint32_t DrawSeed(World& world) {
-    return world.script.seed.value_or(static_cast<std::uint32_t>(world.dice.Seed()));
+uint32_t DrawSeed(World& world) {
+    return world.script.seed.value_or(uint32_t(world.dice.Seed()));
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
     for (const std::string& key : Tables().professionRules.Get(profession).m_Cards) {
         Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(key);
         Ptr<GameCardInfo> card = changes.MakeCard(key, owned ? std::max(owned->level, 0) : 0);
-        card->id = static_cast<int>(role->cardInfos.size()) + 1;
+        card->id = int(role->cardInfos.size()) + 1;
         role->cardInfos.push_back(card);
     }
     std::vector<std::string> relics = ActivityRelics(Tables(), request.activityModeType, request.activityKey);
@@ -109,7 +109,7 @@ const LevelRule& Run::Level() const {
 FightPower Run::Power() const {
     constexpr int lives[] = {100, 120, 140}, damages[] = {100, 112, 125};
     const LevelRule& rule = Level();
-    auto difficulty = static_cast<std::size_t>(data->levelDifficuly);
+    auto difficulty = size_t(data->levelDifficuly);
     int endless = 100 + 20 * data->endlessLevel;
     return {rule.m_Life * lives[difficulty] / 100 * endless / 100,
             rule.m_Damage * damages[difficulty] / 100 * endless / 100};
@@ -136,8 +136,8 @@ void Run::Start() {
     }
     const StartPresentDataContainer& presents = Tables().startPresents;
     std::vector<int> random;
-    for (std::size_t i = 0; i < presents.contentDataItems.size(); ++i)
-        if (presents.contentDataItems[i].useRandomOption) random.push_back(static_cast<int>(i));
+    for (size_t i = 0; i < presents.contentDataItems.size(); ++i)
+        if (presents.contentDataItems[i].useRandomOption) random.push_back(int(i));
     data->startPresentData = MakePtr<StartPresentRuntimeData>();
     data->startPresentData->startPresentRandomIndex = dice.Draw(random, presents.randomItemNumber);
 
@@ -150,8 +150,8 @@ void Run::SelectPresent(int index) {
     if (!data->startPresentData) return;
     const auto& items = Tables().startPresents.contentDataItems;
     const auto& offered = data->startPresentData->startPresentRandomIndex;
-    if (index < 0 || index >= static_cast<int>(items.size())) return;
-    const StartPresentContentDataItem& item = items[static_cast<std::size_t>(index)];
+    if (index < 0 || index >= int(items.size())) return;
+    const StartPresentContentDataItem& item = items[size_t(index)];
     if (item.useRandomOption && std::find(offered.begin(), offered.end(), index) == offered.end()) return;
     data->startPresentData = nullptr;
     changes.Do(ToRule(item.selectItemFunctions), {}, GameCauseChangeType::StartPresent);
@@ -236,7 +236,7 @@ int Run::Score() const {
     int score = figures.passLevelCount * 300 + figures.passMapNodeCount * 10 +
                 figures.killLittleMonsterCount * 5 + figures.killLittleBossCount * 25 +
                 figures.killBossCount * 100 + figures.getRelicCount * 5;
-    return score * (10 + 3 * static_cast<int>(data->levelDifficuly)) / 10;
+    return score * (10 + 3 * int(data->levelDifficuly)) / 10;
 }
 
 void Run::End(bool passesAll) {
@@ -284,13 +284,12 @@ void Run::End(bool passesAll) {
 void Run::CountStatistics(bool passesAll) {
     const SettlementData& figures = Figures();
     StatisticsData& all = *account.data->statisticsData;
-    auto difficulty = static_cast<std::size_t>(data->levelDifficuly);
+    auto difficulty = size_t(data->levelDifficuly);
     int* victories[] = {&all.normaTotalVictoriesNumber, &all.hardTotalVictoriesNumber,
                         &all.heroTotalVictoriesNumber};
     int* layers[] = {&all.normalTopLayer, &all.hardTopLayer, &all.heroTopLayer};
-    all.averageLevel = (all.averageLevel * static_cast<float>(all.totalGameNumber) +
-                        static_cast<float>(figures.passMapNodeCount)) /
-                       static_cast<float>(all.totalGameNumber + 1);
+    all.averageLevel = (all.averageLevel * float(all.totalGameNumber) + float(figures.passMapNodeCount)) /
+                       float(all.totalGameNumber + 1);
     ++all.totalGameNumber;
     all.totalNodesPassedNumber += figures.passMapNodeCount;
     all.totalDefeatedBosses += figures.killBossCount;
@@ -308,7 +307,7 @@ void Run::CountStatistics(bool passesAll) {
 void Run::Unlock(AccountChanges& progress) {
     if (data->chapter < 0) return;
     std::vector<GameUnlockData> entries;
-    const auto harder = static_cast<GameDifficulty>(static_cast<int>(data->levelDifficuly) + 1);
+    const auto harder = static_cast<GameDifficulty>(int(data->levelDifficuly) + 1);
     for (GamePlayModeType mode : {GamePlayModeType::Normal, GamePlayModeType::Endless}) {
         if (data->levelDifficuly != GameDifficulty::Hero) entries.push_back({data->chapter, harder, mode});
         if (Tables().chapters.Find(std::to_string(data->chapter + 1)))

@@ -129,8 +129,8 @@ void RunChanges::RefillPotions(GameCauseChangeType cause) {
 // The player takes one of them, whenever the client asks.
 void RunChanges::OfferCards(const std::string& quality, int count) {
     const std::vector<Ptr<GameCardInfo>> cards = DrawCards(count, {quality}, {1}, true);
-    for (std::size_t i = 0; i < cards.size(); ++i)
-        cards[i]->id = static_cast<int>(i) + 1;
+    for (size_t i = 0; i < cards.size(); ++i)
+        cards[i]->id = int(i) + 1;
     SendOffer(GameServiceType::AddCard, cards);
 }
 
@@ -209,7 +209,7 @@ void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chos
         const std::vector<Ptr<GameCardInfo>>& chosen;
         GameCauseChangeType cause;
     };
-    auto number = [](const Step& step, std::size_t place = 0) {
+    auto number = [](const Step& step, size_t place = 0) {
         return Amount(step.Word(place), [](std::string_view name) -> int {
             throw Error("a rule outside of fights knows no value " + std::string(name));
         });
@@ -282,8 +282,7 @@ bool RunChanges::Holds(const Step& test) const {
     if (test.verb == "HaveRelic") return HasRelic(test.Word(0));
     if (test.verb == "HavePet") return run.roleInfo->pet != nullptr;
     if (test.verb == "HaveUpgradableCard") return !UpgradableCards().empty();
-    if (test.verb == "HaveCards")
-        return static_cast<int>(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));
+    if (test.verb == "HaveCards") return int(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));
     throw Error("no event knows the test " + test.verb);
 }
 
@@ -331,12 +330,12 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
         if (!row->m_CanUnlock || (row->m_Profession != profession && row->m_Profession != "Neutrality"))
             continue;
         if (!isGift && !account.data->GetUnlockedCard(row->m_key)) continue;
-        for (std::size_t i = 0; i < qualities.size(); ++i)
+        for (size_t i = 0; i < qualities.size(); ++i)
             if (qualities[i] == EnumName(row->m_qualityType)) byQuality[i].push_back(row.get());
     }
     std::vector<Ptr<GameCardInfo>> drawn;
-    for (std::vector<int> left = weights; static_cast<int>(drawn.size()) < count;) {
-        for (std::size_t i = 0; i < left.size(); ++i)
+    for (std::vector<int> left = weights; int(drawn.size()) < count;) {
+        for (size_t i = 0; i < left.size(); ++i)
             if (i >= byQuality.size() || byQuality[i].empty()) left[i] = 0;
         if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) break;
         auto& cards = byQuality[dice.PickWeight(left)];
@@ -363,11 +362,11 @@ std::string RunChanges::DrawRelic(const std::vector<std::string>& types, const s
         if (HasRelic(row->m_key) || std::ranges::count(others, row->m_key) > 0) continue;
         if (!row->m_UnlockState && !IsBought(row->m_key)) continue;
         if (!suits.empty() && std::find(suits.begin(), suits.end(), profession) == suits.end()) continue;
-        for (std::size_t i = 0; i < types.size(); ++i)
+        for (size_t i = 0; i < types.size(); ++i)
             if (types[i] == EnumName(row->m_relicType)) byType[i].push_back(row->m_key);
     }
     std::vector<int> left = weights;
-    for (std::size_t i = 0; i < left.size(); ++i)
+    for (size_t i = 0; i < left.size(); ++i)
         if (i >= byType.size() || byType[i].empty()) left[i] = 0;
     if (std::all_of(left.begin(), left.end(), [](int weight) { return weight <= 0; })) return "";
     return dice.Pick(byType[dice.PickWeight(left)]);

@@ -22,7 +22,7 @@ void ShopRoom::Open() {
 
     auto add = [&](GoodsType type, int price) {
         auto goods = MakePtr<GoodsInfo>();
-        goods->id = static_cast<int>(shop->shopList.size()) + 1;
+        goods->id = int(shop->shopList.size()) + 1;
         goods->goodsType = type;
         goods->initialPrice = price;
         goods->money = Price(price);
@@ -34,7 +34,7 @@ void ShopRoom::Open() {
     for (const auto& card : run.Changes().DrawCards(cards, stock->m_randomCardQualityType,
                                                     stock->m_randomCardQualityProbability)) {
         const CardDataGenerate& row = tables.cards.Get(card->key);
-        card->id = static_cast<int>(shop->shopList.size()) + 1;
+        card->id = int(shop->shopList.size()) + 1;
         add(GoodsType::Card, dice.Range(row.m_goodsPrice, row.m_MaxGoodsPrice + 1))->card = card;
     }
     for (const std::string& key : run.Changes().DrawRelics(

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int c_renamePrice = 100;
-constexpr std::size_t c_longestName = 64;
+constexpr size_t c_longestName = 64;
 constexpr const char* c_welcomeID = "Welcome";
 constexpr int c_welcomeCoins = 100;
 
@@ -294,7 +294,7 @@ void Answer(Session& session, const RequestModifyName2Server&) {
 }
 
 void Answer(Session& session, const ModifyNickname2Server& request) {
-    constexpr std::size_t longest = 40;  // bytes
+    constexpr size_t longest = 40;  // bytes
     Ptr<Account> account = session.GetAccount();
     int price = account->data->renameTimes > 0 ? c_renamePrice : 0;
     ModifyNickname2Client answer;

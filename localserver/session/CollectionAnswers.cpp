@@ -14,7 +14,7 @@ const DebrisUnlockCardDataGenerate& PricesOf(const GameTables& tables, const Car
 }
 
 int Entry(const std::vector<int>& list, int place) {
-    return list.empty() ? 0 : list[std::min(static_cast<std::size_t>(std::max(place, 0)), list.size() - 1)];
+    return list.empty() ? 0 : list[std::min(size_t(std::max(place, 0)), list.size() - 1)];
 }
 
 void RemoveCopies(Session& session, GameCardInfo& card, int count) {
@@ -129,10 +129,10 @@ void Answer(Session& session, const OpenPackage2Service& request) {
         request.packageID == "CardBag" ? std::vector{60, 30, 9, 1} : std::vector{0, 60, 32, 8};
     int* counts[] = {&answer.white, &answer.blue, &answer.purple, &answer.golden};
     for (int i = 0; i < request.number * c_cardsAPackage; ++i) {
-        std::size_t quality = world.dice.PickWeight(weights);
+        size_t quality = world.dice.PickWeight(weights);
         std::vector<std::string> keys;
         for (const auto& row : tables.cards.rows)
-            if (GameTables::IsCollected(*row) && static_cast<std::size_t>(row->m_qualityType) == quality)
+            if (GameTables::IsCollected(*row) && size_t(row->m_qualityType) == quality)
                 keys.push_back(row->m_key);
         const std::string& key = world.dice.Pick(keys);
         changes.AddCard(key, 1, UserCauseChangeType::OpenCardPackage);

@@ -42,8 +42,7 @@ void Answer(Session& session, const GetDaliyTaskAward2Service& request) {
     if (answer.code != 0) return session.Out().Send(answer);
 
     AccountChanges changes(tables, account);
-    auto type =
-        static_cast<UserRewardType>(static_cast<int>(row->m_AwardType));  // the first three are the same
+    auto type = static_cast<UserRewardType>(int(row->m_AwardType));  // the first three are the same
     changes.Reward(type, row->m_CardPackageID, row->m_AwardNumber, UserCauseChangeType::DailyTask);
     session.Out().Send(answer);  // first: the client reports the claim from the row that it still shows
     DailyTasks::Remove(account, row->m_key);

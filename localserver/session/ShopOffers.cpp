@@ -28,7 +28,7 @@ Terms TermsOf(const StoreDataGenerate& goods) {
 }
 
 int CountBought(const StoreDataGenerate& goods, const Account& account) {
-    return static_cast<int>(std::ranges::count(account.limitedGoods, goods.m_key));
+    return int(std::ranges::count(account.limitedGoods, goods.m_key));
 }
 
 Ptr<ShopGoodsInfoDetails> DetailsOf(const GameTables& tables, const StoreDataGenerate& goods,
@@ -39,7 +39,7 @@ Ptr<ShopGoodsInfoDetails> DetailsOf(const GameTables& tables, const StoreDataGen
     details->explain = Translate(tables, account, goods.m_explain);
     details->iconName = goods.m_Icon;
     details->price = goods.m_Price;
-    details->nowPrice = static_cast<float>(PriceOf(goods));
+    details->nowPrice = float(PriceOf(goods));
     details->goodNum = goods.m_Num;
     details->payCoinType = EnumName(goods.m_PriceType);
     details->canBuy = !IsSoldOut(goods, account);
@@ -93,12 +93,12 @@ void SendDiscounts(const GameTables& tables, const Account& account) {
     for (const auto& goods : tables.storeGoods.rows)
         if (TermsOf(*goods).percent < 100)
             discounts.discountDatas.push_back(
-                MakePtr<DiscountData>(DiscountData{goods->m_key, static_cast<float>(PriceOf(*goods))}));
+                MakePtr<DiscountData>(DiscountData{goods->m_key, float(PriceOf(*goods))}));
     account.outbox.Send(discounts);
 }
 
 int PriceOf(const StoreDataGenerate& goods) {
-    return static_cast<int>(goods.m_Price) * TermsOf(goods).percent / 100;
+    return int(goods.m_Price) * TermsOf(goods).percent / 100;
 }
 
 bool IsSoldOut(const StoreDataGenerate& goods, const Account& account) {

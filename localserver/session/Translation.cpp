@@ -11,7 +11,7 @@ bool ReadsChinese(const Account& account) {
 std::string Translate(const GameTables& tables, const Account& account, const std::string& key) {
     const AppLanguage language =
         ReadsChinese(account) ? AppLanguage::ChineseSimplified : AppLanguage::English;
-    const std::size_t cut = key.rfind('/');
+    const size_t cut = key.rfind('/');
     const Ptr<DataTable> texts =
         DataTable::Analysis(tables.Text(LanguageManager::GetLanguageDataName(language, key.substr(0, cut))));
     return (*texts)[key.substr(cut + 1)].GetString(LanguageManager::c_valueKey).value_or(key);

@@ -32,13 +32,13 @@ std::string ByteArray::ReadUTFBytes(int32_t count) {
 
 void ByteArray::Write(uint64_t value, int size) {
     for (int shift = (size - 1) * 8; shift >= 0; shift -= 8)
-        Bytes.push_back(static_cast<char>(value >> shift));
+        Bytes.push_back(char(value >> shift));
 }
 
 uint64_t ByteArray::Read(int size) {
     uint64_t value = 0;
     for (char byte : Take(size))
-        value = value << 8 | static_cast<uint8_t>(byte);
+        value = value << 8 | uint8_t(byte);
     return value;
 }
 
@@ -47,8 +47,7 @@ std::string_view ByteArray::Take(int32_t count) {
     if (count < 0 || Postion < 0 || Postion > GetLength() || count > GetLength() - Postion)
         throw Error("Index was out of range: " + std::to_string(count) + " bytes at " +
                     std::to_string(Postion) + " of " + std::to_string(GetLength()));
-    const std::string_view taken =
-        std::string_view(Bytes).substr(static_cast<size_t>(Postion), static_cast<size_t>(count));
+    const std::string_view taken = std::string_view(Bytes).substr(size_t(Postion), size_t(count));
     Postion += count;
     return taken;
 }

@@ -12,8 +12,7 @@ std::string Frames::Unescape(std::string_view text) {
 }
 
 void Frames::Append(std::string_view bytes, const std::function<void(std::string payload)>& take) {
-    for (std::size_t end; (end = bytes.find(c_endChar)) != std::string_view::npos;
-         bytes.remove_prefix(end + 1)) {
+    for (size_t end; (end = bytes.find(c_endChar)) != std::string_view::npos; bytes.remove_prefix(end + 1)) {
         std::string payload = std::move(tail);
         tail.clear();
         payload.append(bytes.substr(0, end));

@@ -21,6 +21,6 @@ public:
     void Clear() { tail.clear(); }
 
 private:
-    static constexpr std::size_t c_longest = 64 << 20;
+    static constexpr size_t c_longest = 64 << 20;
     std::string tail;
 };

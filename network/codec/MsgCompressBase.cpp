@@ -17,7 +17,7 @@ std::string MsgCompressBase::DecompressString(const std::string& text) const {
         return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
     };
     if (!isDigit(0) || !isDigit(1)) return text;
-    const size_t start = 2 + static_cast<size_t>((text[0] - '0') * 10 + (text[1] - '0'));
+    const size_t start = 2 + size_t((text[0] - '0') * 10 + (text[1] - '0'));
     if (start > text.size()) return text;
     return DecompressBytes(Encoding::FromBase64(std::string_view(text).substr(start)));
 }

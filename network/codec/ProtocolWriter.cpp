@@ -14,7 +14,7 @@ const T& Expect(const JsonValue& value, const char* what) {
 
 double ToDouble(const JsonValue& value) {
     if (const float* number = value.As<float>()) return *number;
-    if (const int64_t* number = value.As<int64_t>()) return static_cast<double>(*number);
+    if (const int64_t* number = value.As<int64_t>()) return double(*number);
     return Expect<double>(value, "number");
 }
 
@@ -60,7 +60,7 @@ void ProtocolWriter::WriteList(ByteArray& bytes, const ProtocolSchema::Field& fi
     ByteArray elements;
     for (const JsonValue& value : values)
         WriteValue(elements, field, value);
-    bytes.WriteShort(static_cast<int32_t>(values.size()));
+    bytes.WriteShort(int32_t(values.size()));
     bytes.WriteInt(field.type == ProtocolSchema::TYPE_string ? GetStringListLength(values)
                                                              : elements.GetLength());
     bytes.WriteALLBytes(elements.Bytes);
@@ -84,7 +84,7 @@ void ProtocolWriter::WriteValue(ByteArray& bytes, const ProtocolSchema::Field& f
     }
     Expect<JsonValue::Dictionary>(value, "dictionary");
     const std::string body = GetCustomTypeByte(field.vp, value);
-    bytes.WriteInt(static_cast<int32_t>(body.size()));
+    bytes.WriteInt(int32_t(body.size()));
     bytes.WriteALLBytes(body);
 }
 
@@ -92,7 +92,7 @@ int ProtocolWriter::GetStringListLength(const JsonValue::List& texts) {
     size_t size = 0;
     for (const JsonValue& text : texts)
         size += Expect<std::string>(text, "text").size();
-    return static_cast<int>(size);
+    return int(size);
 }
 
 int ProtocolWriter::GetCustomListLength(const std::string& block, const JsonValue::List& blocks) const {

@@ -33,7 +33,7 @@ void IPGeolocationManager::Run() {
     isCallResult = false;
     errorCallBackCount = 0;
     // Known before the first request: one that fails at once must not count as the last.
-    maxRequest = static_cast<int>(c_services.size());
+    maxRequest = int(c_services.size());
     for (size_t i = 0; i < c_services.size(); i++) {
         const std::string host = services[i].empty()
                                      ? URLManager::GetURL("GeoIP" + std::to_string(i + 1)).value_or("")
@@ -76,7 +76,7 @@ void IPGeolocationManager::ReadResult(const HttpResult& answer, const Service& s
     }
     const auto detail = MakePtr<IPGeolocationDetail>();
     detail->formURI = answer.uri;
-    detail->useTime = static_cast<float>(GameTime::GetRealTime() - answer.startRequestTime);
+    detail->useTime = float(GameTime::GetRealTime() - answer.startRequestTime);
     try {
         ParseJsonReult(*detail, answer, service);
     } catch (...) {

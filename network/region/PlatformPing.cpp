@@ -25,7 +25,7 @@ uint16_t Checksum(const void* data, size_t size) {
     }
     while (sum >> 16)
         sum = (sum & 0xFFFF) + (sum >> 16);
-    return static_cast<uint16_t>(~sum);
+    return uint16_t(~sum);
 }
 
 class SystemPing : public PlatformPing {
@@ -94,15 +94,15 @@ private:
         if (size < 0) return false;
         // Raw sockets get every echo of the machine, with its IP header; ours end with our mark. On loopback
         // the question itself comes by as well.
-        if (size < static_cast<ssize_t>(sizeof(Echo))) return true;
+        if (size < ssize_t(sizeof(Echo))) return true;
         const char* start = packet + size - sizeof(Echo);
         uint64_t received;
         std::memcpy(&received, start + offsetof(Echo, mark), sizeof received);
-        const auto type = static_cast<uint8_t>(*start);
+        const auto type = uint8_t(*start);
         if (received != mark || (type != ICMP_ECHOREPLY && type != ICMP6_ECHO_REPLY)) return true;
         const auto took =
             std::chrono::duration_cast<std::chrono::milliseconds>(ArrivalTime(message) - sentAt);
-        time = std::max(0, static_cast<int>(took.count()));
+        time = std::max(0, int(took.count()));
         return false;
     }
 

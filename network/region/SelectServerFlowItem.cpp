@@ -35,7 +35,7 @@ void SelectServerFlowItem::StartSelectServer(const Ptr<GameServerAreaData>& regi
 void SelectServerFlowItem::ReceiveServers(const std::vector<Ptr<SelectNetworkData>>& servers) {
     Ptr<SelectNetworkData> server;
     if (!servers.empty()) {
-        server = servers[static_cast<size_t>(RandomService::Draw(0, static_cast<int>(servers.size())))];
+        server = servers[size_t(RandomService::Draw(0, int(servers.size())))];
     } else {
         Logger::Error("没有合适的服务器！");
         try {

@@ -88,7 +88,7 @@ void TarvoPing::StartPings() {
     network = GetReachability();
     for (int i = 1; i <= runTimes; i++) {
         PingRuntimeData& run = pingRuntimeDatas.emplace_back();
-        run.delayStartTime = static_cast<float>(i) * 0.05f;
+        run.delayStartTime = float(i) * 0.05f;
         run.isFinish = address.ip.empty();
         if (run.isFinish) run.errorReason = ErrorReason::UnreachableAddress;
     }

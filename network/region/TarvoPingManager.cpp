@@ -21,7 +21,7 @@ std::string TimeLine(const PingStatistics& s) {
 }
 
 PingStatistics Summarise(const std::string& host, const std::vector<TarvoPing::PingResult>& results) {
-    PingStatistics s{.host = host, .pingTimes = static_cast<int>(results.size())};
+    PingStatistics s{.host = host, .pingTimes = int(results.size())};
     int sum = 0;
     for (const auto& result : results) {
         s.ip = result.ip;

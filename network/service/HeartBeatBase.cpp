@@ -6,7 +6,7 @@
 #include "network/NetworkManager.h"
 
 void HeartBeatBase::Init(int spaceTime) {
-    SetHeatBeatSendSpaceTime(static_cast<float>(spaceTime));
+    SetHeatBeatSendSpaceTime(float(spaceTime));
     ResetReceviceTimer();
     reciveHBThread.Start(std::chrono::milliseconds(ReciveThreadSleepTime),
                          [this] { Guard("heartbeat ", [this] { ReceiveStep(); }); });

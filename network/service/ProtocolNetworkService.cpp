@@ -19,7 +19,7 @@ void ProtocolNetworkService::SendMessage(const std::string& MessageType, JsonVal
     const size_t size = c_headSize + body.size();
     if (size > UINT16_MAX) throw Error("The message is too long for its frame: " + MessageType);
     ByteArray frame;
-    frame.WriteShort(static_cast<int32_t>(size));
+    frame.WriteShort(int32_t(size));
     frame.WriteInt8(methodIndex / 100);
     frame.WriteShort(methodIndex);
     frame.WriteALLBytes(body);

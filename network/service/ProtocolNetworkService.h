@@ -31,9 +31,7 @@ private:
     void Store(std::string_view bytes);
     bool TakeFrame(std::string& frame);
     size_t GetUnread() const { return (m_total + c_bufferSize - m_head) % c_bufferSize; }
-    uint8_t ByteAt(size_t offset) const {
-        return static_cast<uint8_t>(m_messageBuffer[(m_head + offset) % c_bufferSize]);
-    }
+    uint8_t ByteAt(size_t offset) const { return uint8_t(m_messageBuffer[(m_head + offset) % c_bufferSize]); }
 
     ProtocolSchema schema;
     ProtocolWriter writer{schema};

@@ -18,7 +18,7 @@ KCPService::KCPService() {
 
 uint32_t KCPService::iclock() {
     const auto time = std::chrono::system_clock::now().time_since_epoch();
-    return static_cast<uint32_t>(std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
+    return uint32_t(std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
 }
 
 void KCPService::Dispose() {

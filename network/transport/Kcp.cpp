@@ -17,20 +17,20 @@ constexpr uint32_t c_longestAskPause = 120000;
 template <class T>
 void PutNumber(std::string& bytes, T value) {
     for (size_t i = 0; i < sizeof(T); i++)
-        bytes.push_back(static_cast<char>(value >> (8 * i)));
+        bytes.push_back(char(value >> (8 * i)));
 }
 
 template <class T>
 void TakeNumber(std::string_view& bytes, T& value) {
     uint32_t result = 0;
     for (size_t i = 0; i < sizeof(T); i++)
-        result |= uint32_t{static_cast<uint8_t>(bytes[i])} << (8 * i);
+        result |= uint32_t{uint8_t(bytes[i])} << (8 * i);
     bytes.remove_prefix(sizeof(T));
     value = static_cast<T>(result);
 }
 
 bool IsBefore(uint32_t number, uint32_t other) {
-    return static_cast<int32_t>(number - other) < 0;
+    return int32_t(number - other) < 0;
 }
 
 }  // namespace
@@ -41,7 +41,7 @@ void Kcp::Send(std::string_view message) {
         SentSegment segment;
         segment.data = message.substr(0, c_longestData);
         message.remove_prefix(segment.data.size());
-        segment.fragmentsLeft = static_cast<uint8_t>((message.size() + c_longestData - 1) / c_longestData);
+        segment.fragmentsLeft = uint8_t((message.size() + c_longestData - 1) / c_longestData);
         waiting.push_back(std::move(segment));
     }
 }
@@ -53,7 +53,7 @@ void Kcp::Input(std::string_view datagram, uint32_t now) {
         std::erase_if(onTheirWay,
                       [&](const auto& sent) { return IsBefore(sent.number, segment.firstMissing); });
         if (segment.command == Acknowledge) {
-            LearnRoundTrip(static_cast<int32_t>(now - segment.time));
+            LearnRoundTrip(int32_t(now - segment.time));
             std::erase_if(onTheirWay, [&](const auto& sent) { return sent.number == segment.number; });
             if (!latest || IsBefore(*latest, segment.number)) latest = segment.number;
         } else if (segment.command == Push) {
@@ -116,7 +116,7 @@ std::optional<std::string> Kcp::Receive() {
 }
 
 void Kcp::LearnRoundTrip(int32_t time) {
-    if (time < 0 || time > static_cast<int32_t>(c_longestTimeout)) return;  // the peer can claim any time
+    if (time < 0 || time > int32_t(c_longestTimeout)) return;  // the peer can claim any time
     if (roundTrip == 0) {
         roundTrip = time;
         deviation = time / 2;
@@ -126,7 +126,7 @@ void Kcp::LearnRoundTrip(int32_t time) {
     }
     roundTrip = std::max(roundTrip, 1);
     const int64_t timeout = int64_t{roundTrip} + std::max(c_interval, 4 * deviation);
-    resendTimeout = static_cast<uint32_t>(std::clamp<int64_t>(timeout, c_shortestTimeout, c_longestTimeout));
+    resendTimeout = uint32_t(std::clamp<int64_t>(timeout, c_shortestTimeout, c_longestTimeout));
 }
 
 void Kcp::Update(uint32_t now) {
@@ -192,11 +192,11 @@ void Kcp::Put(const Segment& segment) {
     PutNumber(filling, conversation);
     PutNumber(filling, segment.command);
     PutNumber(filling, segment.fragmentsLeft);
-    PutNumber(filling, static_cast<uint16_t>(GetFreeWindow()));
+    PutNumber(filling, uint16_t(GetFreeWindow()));
     PutNumber(filling, segment.time);
     PutNumber(filling, segment.number);
     PutNumber(filling, nextExpected);
-    PutNumber(filling, static_cast<uint32_t>(segment.data.size()));
+    PutNumber(filling, uint32_t(segment.data.size()));
     filling += segment.data;
 }
 

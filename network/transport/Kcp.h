@@ -42,7 +42,7 @@ public:
     uint32_t Check() const { return nextFlush.value_or(0); }
 
     // Whether a moment has come, also when the clock has wrapped in between.
-    static bool IsReached(uint32_t now, uint32_t moment) { return static_cast<int32_t>(now - moment) >= 0; }
+    static bool IsReached(uint32_t now, uint32_t moment) { return int32_t(now - moment) >= 0; }
 
 private:
     enum Command : uint8_t { Push = 81, Acknowledge = 82, AskWindow = 83, TellWindow = 84 };
@@ -74,7 +74,7 @@ private:
     void SendDue(SentSegment& segment, uint32_t now);
     void Put(const Segment& segment);
     void PutOut();
-    uint32_t GetFreeWindow() const { return c_window - static_cast<uint32_t>(ready.size()); }
+    uint32_t GetFreeWindow() const { return c_window - uint32_t(ready.size()); }
 
     const uint32_t conversation;
     const Output output;

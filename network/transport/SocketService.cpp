@@ -147,10 +147,10 @@ bool SocketService::Connection::FindAddress(in_addr& address) {
 void SocketService::Connection::Open() {
     sockaddr_in address{};
     address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<uint16_t>(port));
+    address.sin_port = htons(uint16_t(port));
     if (!FindAddress(address.sin_addr)) return;
     const int kind = protocol == ProtocolType::Udp ? SOCK_DGRAM : SOCK_STREAM;
-    const int opened = ::socket(AF_INET, kind | SOCK_NONBLOCK | SOCK_CLOEXEC, static_cast<int>(protocol));
+    const int opened = ::socket(AF_INET, kind | SOCK_NONBLOCK | SOCK_CLOEXEC, int(protocol));
     if (opened < 0) ThrowErrno(errno);
     {
         std::lock_guard lock(writeMutex);
@@ -196,7 +196,7 @@ void SocketService::Connection::Talk() {
 void SocketService::Connection::Read() {
     const ssize_t count = recv(socket, service.m_readData.get(), c_readSize, 0);
     if (count > 0)
-        service.DealByte(number, {service.m_readData.get(), static_cast<size_t>(count)});
+        service.DealByte(number, {service.m_readData.get(), size_t(count)});
     else if (mayLose && (count == 0 || errno == ECONNREFUSED))
         return;
     else if (count == 0)
@@ -235,7 +235,7 @@ void SocketService::Connection::Flush() {
         if (count < 0 && errno == EINTR) continue;
         if (count < 0 && errno == EAGAIN) break;
         if (count < 0) ThrowErrno(errno, "Send Error: ");
-        sent += static_cast<size_t>(count);
+        sent += size_t(count);
     }
     unsent.erase(0, sent);
 }

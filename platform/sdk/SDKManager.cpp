@@ -40,8 +40,7 @@ T& GetByName(const Classes<T>& classes, const std::string& name, const char* kin
 
 template <class T>
 T& GetByIndex(const Classes<T>& classes, int index, const char* operation) {
-    if (index >= 0 && index < static_cast<int>(classes.size()))
-        return *classes[static_cast<std::size_t>(index)];
+    if (index >= 0 && index < int(classes.size())) return *classes[size_t(index)];
     throw Error(Concat(operation, " error index->", index, " count->", classes.size()));
 }
 

@@ -8,7 +8,7 @@ using testing::HasSubstr;
 
 static ClientOptions Read(std::vector<const char*> words) {
     words.insert(words.begin(), "client");
-    return ClientOptions::Read(static_cast<int>(words.size()), words.data());
+    return ClientOptions::Read(int(words.size()), words.data());
 }
 
 TEST(ClientOptions, TakesWhatTheLineSays) {

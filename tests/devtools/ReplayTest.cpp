@@ -76,7 +76,7 @@ TEST(Replay, GivesTheSameEventsAtTheSameTimesAndTheSameNumbers) {
     }
     EXPECT_EQ(replayed, draws);
     ASSERT_EQ(heard.size(), recorded.size());
-    for (std::size_t i = 0; i < heard.size(); ++i) {
+    for (size_t i = 0; i < heard.size(); ++i) {
         EXPECT_EQ(heard[i].x, recorded[i].x);
         EXPECT_LE(std::abs(heard[i].frame - recorded[i].frame),
                   1);  // an event is due once its time has passed

@@ -20,7 +20,7 @@ protected:
         for (const std::string& key : deck) {
             const auto card = MakePtr<GameCardInfo>();
             card->key = key;
-            card->id = static_cast<int>(run.roleInfo->cardInfos.size()) + 1;
+            card->id = int(run.roleInfo->cardInfos.size()) + 1;
             run.roleInfo->cardInfos.push_back(card);
         }
         fight.emplace(*Tables(), dice, run, outbox, group, power);

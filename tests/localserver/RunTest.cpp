@@ -186,7 +186,7 @@ TEST(Runs, TheCardGameGivesWhatWasPickedOnce) {
     session.Receive(GameEnterMapNode2Server{0});
     session.Receive(DialogGameSelectItem2Server{});
     GameData& run = session.GetAccount()->run->Data();
-    std::size_t cards = run.roleInfo->cardInfos.size();
+    size_t cards = run.roleInfo->cardInfos.size();
     session.Receive(MiniGamePlayerOperate2Server{"3|4"});  // one may be picked
     session.Receive(MiniGamePlayerOperate2Server{"4"});
     EXPECT_EQ(run.roleInfo->cardInfos.size(), cards + 1);

@@ -25,7 +25,7 @@ public:
     explicit TestClient(int port) : handle(socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in address{};
         address.sin_family = AF_INET;
-        address.sin_port = htons(static_cast<std::uint16_t>(port));
+        address.sin_port = htons(uint16_t(port));
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         if (connect(handle, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0)
             throw Error("the test client can't connect");
@@ -41,7 +41,7 @@ public:
         SendRaw(Frames::Escape(JsonWriter::Write(envelope)) + "&");
     }
     void SendRaw(const std::string& bytes) {
-        EXPECT_EQ(send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL), static_cast<ssize_t>(bytes.size()));
+        EXPECT_EQ(send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
     }
 
     // The next message, or none when the connection has broken or nothing comes for five seconds.
@@ -52,7 +52,7 @@ public:
             if (poll(&waiting, 1, 5000) != 1) return std::nullopt;
             ssize_t count = recv(handle, bytes, sizeof bytes, 0);
             if (count <= 0) return std::nullopt;
-            frames.Append({bytes, static_cast<std::size_t>(count)}, [this](const std::string& payload) {
+            frames.Append({bytes, size_t(count)}, [this](const std::string& payload) {
                 JsonValue envelope = JsonReader::Parse(Frames::Unescape(payload));
                 messages.push_back({envelope.GetText("MT"), envelope.GetText("Content")});
             });

@@ -18,7 +18,7 @@ public:
         Fill(info, request.get());
         return JsonWriter::Write(ObjectTree::ClassOrStructToJsonObject(info, request.get(), TreeRules()));
     }
-    int Draw(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
+    int Draw(int count) { return int(random() % unsigned(count)); }
 
 private:
     void Fill(const ClassInfo& info, void* object) {
@@ -35,8 +35,7 @@ private:
                 type.SetInteger(value, Draw(2));
                 break;
             case ValueKind::Integer:
-                type.SetInteger(value,
-                                Draw(15) ? Draw(Draw(14) + 1) : wild[static_cast<std::size_t>(Draw(4))]);
+                type.SetInteger(value, Draw(15) ? Draw(Draw(14) + 1) : wild[size_t(Draw(4))]);
                 break;
             case ValueKind::Enumeration: {
                 const auto& members = type.GetEnum().GetMembers();

@@ -39,10 +39,10 @@ TEST(Kcp, EveryMessageArrivesOnceAndInOrder) {
     const auto put = [&](std::vector<Datagram>& line) {
         return [&](std::string_view datagram) {
             EXPECT_LE(datagram.size(), Kcp::c_longestDatagram);
-            const int luck = static_cast<int>(random() % 10);
+            const int luck = int(random() % 10);
             const int copies = luck < 3 ? 0 : luck == 9 ? 2 : 1;
             for (int copy = 0; copy < copies; copy++)
-                line.push_back({now + 5 + static_cast<uint32_t>(random() % 60), std::string(datagram)});
+                line.push_back({now + 5 + uint32_t(random() % 60), std::string(datagram)});
         };
     };
     Kcp ends[] = {{1, put(lines[1])}, {1, put(lines[0])}};
@@ -65,7 +65,7 @@ TEST(Kcp, EveryMessageArrivesOnceAndInOrder) {
                     continue;
                 }
                 ends[side].Input(lines[side][at].bytes, now);
-                lines[side].erase(lines[side].begin() + static_cast<std::ptrdiff_t>(at));
+                lines[side].erase(lines[side].begin() + ptrdiff_t(at));
             }
             // A slow reader fills the window of its peer now and then.
             if (i / 100 % 3 == 0) continue;
@@ -131,14 +131,14 @@ public:
 
     // Sends back what it reads.
     void Work() {
-        const auto now = static_cast<uint32_t>(
+        const auto now = uint32_t(
             std::chrono::duration_cast<std::chrono::milliseconds>(steady_clock::now().time_since_epoch())
                 .count());
         char bytes[2048];
         socklen_t size = sizeof client;
         for (ssize_t count; (count = recvfrom(socket, bytes, sizeof bytes, 0,
                                               reinterpret_cast<sockaddr*>(&client), &size)) >= 0;)
-            if (!IsLost()) kcp.Input({bytes, static_cast<size_t>(count)}, now);
+            if (!IsLost()) kcp.Input({bytes, size_t(count)}, now);
         while (std::optional<std::string> message = kcp.Receive()) {
             received += *message;
             kcp.Send(*message);

@@ -67,7 +67,7 @@ public:
     }
 
     void Send(std::string_view bytes) {
-        if (send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL) != static_cast<ssize_t>(bytes.size()))
+        if (send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL) != ssize_t(bytes.size()))
             throw Error("could not send");
     }
     // The next frame without its end.
@@ -78,7 +78,7 @@ public:
             char bytes[4096];
             const ssize_t count = recv(connection, bytes, sizeof bytes, 0);
             if (count <= 0) throw Error("the client is gone");
-            tail.append(bytes, static_cast<size_t>(count));
+            tail.append(bytes, size_t(count));
         }
         std::string frame = tail.substr(0, end);
         tail.erase(0, end + 1);
@@ -91,7 +91,7 @@ public:
             Wait(connection);
             const ssize_t count = recv(connection, bytes.data() + have, size - have, 0);
             if (count <= 0) throw Error("the client is gone");
-            have += static_cast<size_t>(count);
+            have += size_t(count);
         }
         return bytes;
     }

@@ -82,7 +82,7 @@ protected:
 
     static std::string Frame(int number, const std::string& body) {
         ByteArray frame;
-        frame.WriteShort(static_cast<int32_t>(body.size()) + 3);
+        frame.WriteShort(int32_t(body.size()) + 3);
         frame.WriteInt8(number / 100);
         frame.WriteShort(number);
         return frame.Bytes + body;

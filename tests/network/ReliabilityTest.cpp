@@ -70,7 +70,7 @@ private:
             for (int count = 1 + Random(9); count > 0 && next < last; count--)
                 bytes += R"({"MT":"N","Content":")" + std::to_string(next++) + "\"}&";
             while (!bytes.empty()) {
-                const size_t part = std::min<size_t>(bytes.size(), static_cast<size_t>(1 + Random(60)));
+                const size_t part = std::min<size_t>(bytes.size(), size_t(1 + Random(60)));
                 peer.Send(std::string_view(bytes).substr(0, part));
                 bytes.erase(0, part);
                 if (Random(8) == 0) std::this_thread::sleep_for(std::chrono::microseconds(Random(2000)));
@@ -127,8 +127,7 @@ TEST_F(ReliabilityTest, ABadLineLosesNothingThatArrivedAndMixesNothing) {
                     envelope.Set("Content", std::to_string(sent++));
                     NetworkManager::SendMessage("M", envelope);
                 }
-                return server.next > static_cast<int>(c_records) &&
-                       ResendMessageManager::GetMessages().empty();
+                return server.next > int(c_records) && ResendMessageManager::GetMessages().empty();
             },
             60, 0.2f));
         server.Stop();

@@ -25,7 +25,7 @@
 
 namespace {
 
-Ref<Camera> AddCamera(const std::string& name, float depth, std::uint32_t layers, CameraClear clear) {
+Ref<Camera> AddCamera(const std::string& name, float depth, uint32_t layers, CameraClear clear) {
     Ref<GameObject> object = GameObject::Create(name);
     object->SetPosition({0, 0, -10});
     Ref<Camera> camera = object->AddComponent<Camera>();
@@ -95,8 +95,8 @@ int main(int count, char** arguments) {
         if (count > 4) std::sscanf(arguments[4], "%dx%d", &width, &height);
         Screen::Open("look", width, height);
         CameraPass::Install();
-        std::vector<Vector2> taps(static_cast<std::size_t>(std::max(count - 5, 0)));
-        for (std::size_t i = 0; i < taps.size(); ++i)
+        std::vector<Vector2> taps(size_t(std::max(count - 5, 0)));
+        for (size_t i = 0; i < taps.size(); ++i)
             std::sscanf(arguments[5 + i], "%f,%f", &taps[i].x, &taps[i].y);
         Show(arguments[1], count > 3 ? std::stof(arguments[3]) : 0.3f, arguments[2], taps);
         Scene::Clear();

@@ -4,9 +4,9 @@
 
 namespace {
 
-void AppendNumber(std::string& out, std::size_t number) {
+void AppendNumber(std::string& out, size_t number) {
     for (int shift = 0; shift < 32; shift += 8)
-        out += static_cast<char>(static_cast<std::uint32_t>(number) >> shift);
+        out += char(uint32_t(number) >> shift);
 }
 
 }  // namespace

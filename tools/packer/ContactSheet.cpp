@@ -14,10 +14,10 @@ constexpr int c_sheetWidth = 1600, c_gap = 10;
 void Paint(Bitmap& sheet, const Bitmap& picture, int left, int top) {
     for (int y = 0; y < picture.height; ++y) {
         for (int x = 0; x < std::min(picture.width, sheet.width - left); ++x) {
-            const std::uint8_t* from = picture.At(x, y);
-            std::uint8_t* to = sheet.At(left + x, top + y);
+            const uint8_t* from = picture.At(x, y);
+            uint8_t* to = sheet.At(left + x, top + y);
             for (int i = 0; i < 3; ++i)
-                to[i] = static_cast<std::uint8_t>((from[i] * from[3] + to[i] * (255 - from[3])) / 255);
+                to[i] = uint8_t((from[i] * from[3] + to[i] * (255 - from[3])) / 255);
         }
     }
 }

@@ -8,10 +8,10 @@
 
 namespace {
 
-void AppendNumber(std::string& out, std::uint64_t number) {
+void AppendNumber(std::string& out, uint64_t number) {
     for (; number >= 0x80; number >>= 7)
-        out += static_cast<char>(number | 0x80);
-    out += static_cast<char>(number);
+        out += char(number | 0x80);
+    out += char(number);
 }
 
 std::string Shown(const YAML::Node& node) {
@@ -36,12 +36,12 @@ std::string ListFields(const ClassInfo& info) {
 
 }  // namespace
 
-void FieldWriter::Number(std::uint64_t number) {
+void FieldWriter::Number(uint64_t number) {
     AppendNumber(body, number);
 }
 
-void FieldWriter::Signed(std::int64_t number) {
-    Number((static_cast<std::uint64_t>(number) << 1) ^ static_cast<std::uint64_t>(number >> 63));
+void FieldWriter::Signed(int64_t number) {
+    Number((uint64_t(number) << 1) ^ uint64_t(number >> 63));
 }
 
 void FieldWriter::Real(float number) {
@@ -87,7 +87,7 @@ void FieldWriter::Fields(const YAML::Node& source, const ClassInfo& info, const 
     }
     if (source.size() > info.GetFields().size())
         throw Error(where + ": " + Shown(source) + " has too many values");
-    for (std::size_t i = 0; i < source.size(); ++i)
+    for (size_t i = 0; i < source.size(); ++i)
         Field(info.GetFields()[i].name, source[i], info, where);
 }
 
@@ -97,7 +97,7 @@ void FieldWriter::Value(const YAML::Node& source, const ValueType& type, const s
             Number(Convert<bool>(source, "yes or no", where));
             break;
         case ValueKind::Integer:
-            Signed(Convert<std::int64_t>(source, "whole number", where));
+            Signed(Convert<int64_t>(source, "whole number", where));
             break;
         case ValueKind::Real:
             Real(Convert<float>(source, "number", where));
@@ -129,7 +129,7 @@ void FieldWriter::Value(const YAML::Node& source, const ValueType& type, const s
         case ValueKind::List:
             if (!source.IsSequence()) throw Error(where + ": " + Shown(source) + " should be a list");
             Number(source.size());
-            for (std::size_t i = 0; i < source.size(); ++i)
+            for (size_t i = 0; i < source.size(); ++i)
                 Value(source[i], type.GetElement(), where + "[" + std::to_string(i) + "]");
             break;
         case ValueKind::Map:
@@ -175,7 +175,7 @@ void FieldWriter::Colour(const std::string& text) {
     for (auto [name, value] : {std::pair("r", colour.r), std::pair("g", colour.g), std::pair("b", colour.b),
                                std::pair("a", colour.a)}) {
         Text(name);
-        Real(static_cast<float>(value));
+        Real(float(value));
     }
 }
 

@@ -13,8 +13,8 @@
 // does not fit the described class is an error that names the place.
 class FieldWriter {
 public:
-    void Number(std::uint64_t number);
-    void Signed(std::int64_t number);
+    void Number(uint64_t number);
+    void Signed(int64_t number);
     void Real(float number);
     void Text(const std::string& text);
 
@@ -30,7 +30,7 @@ public:
     // The path of an asset by its logical name; throws when there is no such asset of that class.
     std::function<std::string(const std::string& name, const ClassInfo& info)> findAsset;
     // The number of an object of the template; throws when there is none.
-    std::function<std::uint64_t(const std::string& name, const ValueType& type)> findObject;
+    std::function<uint64_t(const std::string& name, const ValueType& type)> findObject;
     // "#RRGGBB" for a colour of the palette, or the text as it is.
     std::function<std::string(const std::string& name)> findColour;
 
@@ -41,5 +41,5 @@ private:
 
     std::string body;
     std::string texts;
-    std::unordered_map<std::string, std::uint64_t> textNumbers;
+    std::unordered_map<std::string, uint64_t> textNumbers;
 };

@@ -18,10 +18,10 @@ namespace fs = std::filesystem;
 bool Read(const std::string& path, std::string& bytes) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) return false;
-    bytes.resize(static_cast<std::size_t>(file.tellg()));
+    bytes.resize(size_t(file.tellg()));
     file.seekg(0);
     file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    return static_cast<bool>(file);
+    return bool(file);
 }
 
 // Whole or not at all, but without waiting for the disk: after a crash the packer simply runs again.
@@ -136,6 +136,6 @@ void Output::RemoveOld() {
                 old.push_back(entry.path());
         for (const fs::path& path : old)
             fs::remove(path);
-        changes += static_cast<int>(old.size());
+        changes += int(old.size());
     }
 }

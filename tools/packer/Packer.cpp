@@ -92,9 +92,9 @@ std::vector<std::string> Packer::ListFiles(const std::string& folder, const std:
 }
 
 void Packer::RunJobs() {
-    std::atomic<std::size_t> next = 0;
+    std::atomic<size_t> next = 0;
     auto work = [&] {
-        for (std::size_t i; (i = next++) < jobs.size();) {
+        for (size_t i; (i = next++) < jobs.size();) {
             try {
                 jobs[i].work();
             } catch (const std::exception& problem) {

@@ -46,7 +46,7 @@ void TableCheck::Run(const std::string& text, const std::string& where) const {
     int count = 0;
     for (const std::string& id : table->TableIDs) {
         const SingleData& row = (*table)[id];
-        for (std::size_t i = 1; i < table->TableKeys.size(); ++i) {
+        for (size_t i = 1; i < table->TableKeys.size(); ++i) {
             const std::string& column = table->TableKeys[i];
             auto own = row.Find(column);
             const std::string* standard = table->GetDefault(column);
@@ -83,8 +83,8 @@ std::string TableCheck::FindMistake(const DataTable& table, const std::string& c
         if (!info->FindNumber(cell)) return "is no " + *enumType + ": \"" + cell + "\"";
     }
     if (type != FieldType::StringArray) return FindMissing(table, column, cell);
-    for (std::size_t start = 0; start <= cell.size();) {
-        std::size_t end = std::min(cell.find('|', start), cell.size());
+    for (size_t start = 0; start <= cell.size();) {
+        size_t end = std::min(cell.find('|', start), cell.size());
         std::string mistake = FindMissing(table, column, cell.substr(start, end - start));
         if (!mistake.empty()) return mistake;
         start = end + 1;
@@ -104,9 +104,8 @@ std::string TableCheck::FindMissing(const DataTable& table, const std::string& c
     }
     if (*kind != DataFieldAssetType::LocalizedLanguage) return "";
     std::string key = name;
-    std::size_t last = key.rfind('/');
-    std::replace(key.begin(),
-                 last == std::string::npos ? key.begin() : key.begin() + static_cast<std::ptrdiff_t>(last),
-                 '/', '_');
+    size_t last = key.rfind('/');
+    std::replace(key.begin(), last == std::string::npos ? key.begin() : key.begin() + ptrdiff_t(last), '/',
+                 '_');
     return languageKeys.count(key) ? "" : "names the text " + name + ", which no language file has";
 }

@@ -24,9 +24,9 @@ constexpr const char* c_headerNames[] = {"type", "note", "default"};
 void TableJoiner::Add(const std::string& file, const std::string& text) {
     std::vector<std::string> keys;
     int number = 0;
-    std::size_t start = text.rfind("\xEF\xBB\xBF", 0) == 0 ? 3 : 0;
+    size_t start = text.rfind("\xEF\xBB\xBF", 0) == 0 ? 3 : 0;
     while (start < text.size()) {
-        std::size_t end = std::min(text.find('\n', start), text.size());
+        size_t end = std::min(text.find('\n', start), text.size());
         std::string line = text.substr(start, end - start);
         start = end + 1;
         ++number;
@@ -43,7 +43,7 @@ void TableJoiner::Add(const std::string& file, const std::string& text) {
         if (keys[0] != columns[0])
             throw Error(file + ": its key column is \"" + keys[0] + "\", elsewhere it is \"" + columns[0] +
                         "\"");
-        for (std::size_t i = 1; i < keys.size(); ++i)
+        for (size_t i = 1; i < keys.size(); ++i)
             if (!std::count(columns.begin(), columns.end(), keys[i])) columns.push_back(keys[i]);
     }
 }
@@ -64,7 +64,7 @@ void TableJoiner::AddRow(const std::string& file, const std::vector<std::string>
         order.push_back(cells[0]);
     }
     row.file = where;
-    for (std::size_t i = 1; i < cells.size(); ++i) {
+    for (size_t i = 1; i < cells.size(); ++i) {
         auto [cell, isNew] = row.cells.emplace(keys[i], cells[i]);
         if (isNew || cells[i].empty() || cell->second == cells[i]) continue;
         if (!cell->second.empty())
@@ -80,7 +80,7 @@ std::string TableJoiner::Join() const {
         text += (text.empty() ? "" : "\t") + column;
     auto write = [&](const std::string& key, const Row& row) {
         text += "\r\n" + key;
-        for (std::size_t i = 1; i < columns.size(); ++i) {
+        for (size_t i = 1; i < columns.size(); ++i) {
             auto cell = row.cells.find(columns[i]);
             text += "\t" + (cell == row.cells.end() ? "" : cell->second);
         }

@@ -20,7 +20,7 @@ TemplateComponent* TemplateObject::FindComponent(const std::string& className) {
 }
 
 TemplateObject* TemplateObject::FindChild(const std::string& path) {
-    std::size_t slash = path.find('/');
+    size_t slash = path.find('/');
     for (const auto& child : children)
         if (child->name == path.substr(0, slash))
             return slash == std::string::npos ? child.get() : child->FindChild(path.substr(slash + 1));
@@ -29,7 +29,7 @@ TemplateObject* TemplateObject::FindChild(const std::string& path) {
 
 namespace {
 
-template <std::size_t N>
+template <size_t N>
 std::array<float, N> ReadNumbers(const YAML::Node& node, const std::string& where) {
     std::array<float, N> numbers{};
     try {
@@ -38,7 +38,7 @@ std::array<float, N> ReadNumbers(const YAML::Node& node, const std::string& wher
             return numbers;
         }
         if (node.size() == N) {
-            for (std::size_t i = 0; i < N; ++i)
+            for (size_t i = 0; i < N; ++i)
                 numbers[i] = node[i].as<float>();
             return numbers;
         }
@@ -189,7 +189,7 @@ private:
         }
         TemplateObject::Pair low{0.5f, 0.5f}, high{0.5f, 0.5f};
         std::string text = value.as<std::string>() + "-";
-        for (std::size_t end = 0; (end = text.find('-')) != std::string::npos; text.erase(0, end + 1)) {
+        for (size_t end = 0; (end = text.find('-')) != std::string::npos; text.erase(0, end + 1)) {
             std::string word = text.substr(0, end);
             if (word == "left")
                 low[0] = high[0] = 0;
@@ -223,7 +223,7 @@ private:
     void Remove(TemplateObject& object, const YAML::Node& names, const std::string& where) {
         for (const YAML::Node& node : names) {
             std::string name = node.as<std::string>();
-            std::size_t slash = name.rfind('/');
+            size_t slash = name.rfind('/');
             TemplateObject* owner =
                 slash == std::string::npos ? &object : object.FindChild(name.substr(0, slash));
             std::string last = name.substr(slash + 1);

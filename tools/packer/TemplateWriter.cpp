@@ -7,7 +7,7 @@
 
 namespace {
 
-template <std::size_t N>
+template <size_t N>
 YAML::Node ToNode(const std::array<float, N>& numbers) {
     YAML::Node node;
     for (float number : numbers)
@@ -33,20 +33,20 @@ const ClassInfo& FindClass(const std::string& name, const std::string& where) {
 void TemplateWriter::Write(TemplateObject& root) {
     List(root, 0, "", false);
     out.Number(objects.size());
-    for (std::size_t i = 0; i < objects.size(); ++i)
+    for (size_t i = 0; i < objects.size(); ++i)
         WriteObject(*objects[i], parents[i]);
     for (const TemplateObject* object : objects)
         WriteFields(*object);
 }
 
-void TemplateWriter::List(TemplateObject& object, std::size_t parent, const std::string& layer,
+void TemplateWriter::List(TemplateObject& object, size_t parent, const std::string& layer,
                           bool parentHasRect) {
     bool hasRect = object.wantsRect.value_or(parentHasRect || object.FindComponent("RectTransform"));
     if (hasRect) SetRect(object);
     if (object.layer.empty()) object.layer = !layer.empty() ? layer : hasRect ? "UI" : "Default";
     objects.push_back(&object);
     parents.push_back(parent);
-    std::size_t number = objects.size();
+    size_t number = objects.size();
     for (const auto& child : object.children)
         List(*child, number, object.layer, hasRect);
 }
@@ -74,7 +74,7 @@ void TemplateWriter::SetRect(TemplateObject& object) {
     object.components.insert(object.components.begin(), std::move(rect));
 }
 
-void TemplateWriter::WriteObject(const TemplateObject& object, std::size_t parent) {
+void TemplateWriter::WriteObject(const TemplateObject& object, size_t parent) {
     out.Number(parent);
     out.Text(object.name);
     out.Text(object.layer);
@@ -100,14 +100,13 @@ void TemplateWriter::WriteFields(const TemplateObject& object) {
 
 // "this", or what is nearest: a path or the first object of that name below the object, then below its
 // parent, and so on. So the parts of a template that is used several times find each other.
-std::uint64_t TemplateWriter::FindObject(const TemplateObject& from, const std::string& name) const {
-    auto own =
-        static_cast<std::size_t>(std::find(objects.begin(), objects.end(), &from) - objects.begin()) + 1;
+uint64_t TemplateWriter::FindObject(const TemplateObject& from, const std::string& name) const {
+    auto own = size_t(std::find(objects.begin(), objects.end(), &from) - objects.begin()) + 1;
     if (name == "this") return own;
-    for (std::size_t scope = own; scope > 0; scope = parents[scope - 1]) {
+    for (size_t scope = own; scope > 0; scope = parents[scope - 1]) {
         const TemplateObject* found = objects[scope - 1]->FindChild(name);
         // What stands below an object follows it in the list.
-        for (std::size_t i = scope; i < objects.size() && parents[i] >= scope; ++i)
+        for (size_t i = scope; i < objects.size() && parents[i] >= scope; ++i)
             if (objects[i] == found || (!found && objects[i]->name == name)) return i + 1;
     }
     if (objects.front()->name == name) return 1;

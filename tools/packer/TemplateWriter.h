@@ -17,13 +17,13 @@ public:
     void Write(TemplateObject& root);
 
 private:
-    void List(TemplateObject& object, std::size_t parent, const std::string& layer, bool parentHasRect);
+    void List(TemplateObject& object, size_t parent, const std::string& layer, bool parentHasRect);
     void SetRect(TemplateObject& object);
-    void WriteObject(const TemplateObject& object, std::size_t parent);
+    void WriteObject(const TemplateObject& object, size_t parent);
     void WriteFields(const TemplateObject& object);
-    std::uint64_t FindObject(const TemplateObject& from, const std::string& name) const;
+    uint64_t FindObject(const TemplateObject& from, const std::string& name) const;
 
     FieldWriter& out;
     std::vector<TemplateObject*> objects;  // depth first
-    std::vector<std::size_t> parents;      // numbers from 1; 0 for the root
+    std::vector<size_t> parents;           // numbers from 1; 0 for the root
 };

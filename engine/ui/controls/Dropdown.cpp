@@ -42,8 +42,8 @@ void Dropdown::SetValue(int index) {
 }
 
 void Dropdown::SetValueQuietly(int index) {
-    value = std::clamp(index, 0, std::max(static_cast<int>(options.size()) - 1, 0));
-    if (caption) caption->SetText(options.empty() ? "" : options[static_cast<std::size_t>(value)]);
+    value = std::clamp(index, 0, std::max(int(options.size()) - 1, 0));
+    if (caption) caption->SetText(options.empty() ? "" : options[size_t(value)]);
 }
 
 void Dropdown::OnPointerClick(const PointerEventData&) {
@@ -64,7 +64,7 @@ void Dropdown::Show() {
     if (IsOpen() || !list || !row || options.empty()) return;
     AddCover();
     if (!cover) return;
-    for (int i = 0; i < static_cast<int>(options.size()); ++i)
+    for (int i = 0; i < int(options.size()); ++i)
         AddRow(i);
     list->SetActive(true);
 }
@@ -85,8 +85,7 @@ void Dropdown::AddCover() {
 void Dropdown::AddRow(int index) {
     Ref<GameObject> entry = row->Clone(row->GetParent());
     entry->SetActive(true);
-    if (Ref<Text> text = entry->GetComponentBelow<Text>(true))
-        text->SetText(options[static_cast<std::size_t>(index)]);
+    if (Ref<Text> text = entry->GetComponentBelow<Text>(true)) text->SetText(options[size_t(index)]);
     if (Ref<Button> button = entry->GetComponentBelow<Button>(true))
         button->onClick += Delegate<void()>::Owned(this, [this, index] { Choose(index); });
     rows.push_back(entry);

@@ -28,7 +28,7 @@ public:
 
     void Show();
     void Hide();
-    bool IsOpen() const { return static_cast<bool>(cover); }
+    bool IsOpen() const { return bool(cover); }
 
     void OnPointerClick(const PointerEventData& data) override;
 

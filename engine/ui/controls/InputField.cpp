@@ -21,7 +21,7 @@ namespace {
 constexpr char32_t c_passwordSign = U'\u25CF';
 
 int Count(const std::string& text) {
-    return static_cast<int>(CharacterCount(text));
+    return int(CharacterCount(text));
 }
 
 }  // namespace
@@ -29,8 +29,7 @@ int Count(const std::string& text) {
 // --- The text
 
 void InputField::SetText(const std::string& newText) {
-    const std::size_t room =
-        characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : std::string::npos;
+    const size_t room = characterLimit > 0 ? size_t(characterLimit) : std::string::npos;
     const std::string fitted = FromCharacters(Filter(newText, room));
     if (fitted != text) Change(fitted, std::min(caret, Count(fitted)));
 }
@@ -51,7 +50,7 @@ void InputField::SetContentType(InputContent type) {
     ShowText();
 }
 
-std::u32string InputField::Filter(const std::string& typed, std::size_t room) const {
+std::u32string InputField::Filter(const std::string& typed, size_t room) const {
     std::u32string kept;
     for (char32_t character : ToCharacters(typed)) {
         if (kept.size() >= room) break;
@@ -64,22 +63,20 @@ std::u32string InputField::Filter(const std::string& typed, std::size_t room) co
 }
 
 std::string InputField::GetSelected() const {
-    const std::size_t from = static_cast<std::size_t>(std::min(caret, anchor));
-    return FromCharacters(
-        ToCharacters(text).substr(from, static_cast<std::size_t>(std::abs(caret - anchor))));
+    const size_t from = size_t(std::min(caret, anchor));
+    return FromCharacters(ToCharacters(text).substr(from, size_t(std::abs(caret - anchor))));
 }
 
 void InputField::OnText(const std::string& typed) {
     composition.clear();
     std::u32string characters = ToCharacters(text);
-    const auto from = static_cast<std::size_t>(std::min(caret, anchor));
-    characters.erase(from, static_cast<std::size_t>(std::abs(caret - anchor)));
-    const std::size_t limit = static_cast<std::size_t>(characterLimit);
-    const std::size_t room =
-        characterLimit > 0 ? limit - std::min(limit, characters.size()) : std::string::npos;
+    const auto from = size_t(std::min(caret, anchor));
+    characters.erase(from, size_t(std::abs(caret - anchor)));
+    const size_t limit = size_t(characterLimit);
+    const size_t room = characterLimit > 0 ? limit - std::min(limit, characters.size()) : std::string::npos;
     const std::u32string added = Filter(typed, room);
     characters.insert(from, added);
-    const int place = static_cast<int>(from + added.size());
+    const int place = int(from + added.size());
     const std::string changed = FromCharacters(characters);
     if (changed != text) return Change(changed, place);
     caret = anchor = place;
@@ -224,7 +221,7 @@ void InputField::OnDrag(const PointerEventData& data) {
 std::u32string InputField::GetShown() const {
     std::u32string shown = ToCharacters(text);
     if (contentType == InputContent::Password) shown.assign(shown.size(), c_passwordSign);
-    return shown.insert(static_cast<std::size_t>(caret), ToCharacters(composition));
+    return shown.insert(size_t(caret), ToCharacters(composition));
 }
 
 void InputField::ShowText() {
@@ -255,12 +252,12 @@ void InputField::MakeMarks() {
 // The left edge of a character, counted from that of the label.
 float InputField::GetCharacterEdge(int index) const {
     const std::u32string shown = GetShown();
-    const auto width = [&](std::size_t count) {
+    const auto width = [&](size_t count) {
         return TextLayout::Measure(FromCharacters(shown.substr(0, count)), *label, 0).x;
     };
-    const float column = static_cast<float>(static_cast<int>(label->GetAlignment()) % 3) / 2;
+    const float column = float(int(label->GetAlignment()) % 3) / 2;
     const float start = (label->GetRectTransform()->GetWidth() - width(shown.size())) * column;
-    return start + width(static_cast<std::size_t>(index));
+    return start + width(size_t(index));
 }
 
 void InputField::PlaceMarks() {
@@ -268,7 +265,7 @@ void InputField::PlaceMarks() {
     caretMark->GetGameObject()->SetActive(isFocused);
     selectionMark->GetGameObject()->SetActive(isFocused && caret != anchor);
 
-    const float height = static_cast<float>(label->GetFontSize()) * 1.2f;
+    const float height = float(label->GetFontSize()) * 1.2f;
     const float place = GetCharacterEdge(caret + Count(composition));
     caretMark->SetSizeDelta({2, height});
     caretMark->SetAnchoredPosition({place, 0});
@@ -295,10 +292,9 @@ void InputField::TellInputMethod() const {
     const Vector3 point = canvas->GetCamera()->WorldToScreenPoint(caretMark->GetGameObject()->GetPosition());
     int width = 0, height = 0;
     SDL_GetWindowSize(Screen::GetWindow(), &width, &height);
-    const float scale = static_cast<float>(height) / Screen::GetHeight();
-    const int size = static_cast<int>(caretMark->GetHeight() * scale);
-    const SDL_Rect place{static_cast<int>(point.x * scale),
-                         height - static_cast<int>(point.y * scale) - size / 2, 2, size};
+    const float scale = float(height) / Screen::GetHeight();
+    const int size = int(caretMark->GetHeight() * scale);
+    const SDL_Rect place{int(point.x * scale), height - int(point.y * scale) - size / 2, 2, size};
     SDL_SetTextInputRect(&place);
 }
 

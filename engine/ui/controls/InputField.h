@@ -56,7 +56,7 @@ private:
     void MoveCaret(int to, bool selects);
     std::string GetSelected() const;
 
-    std::u32string Filter(const std::string& typed, std::size_t room) const;
+    std::u32string Filter(const std::string& typed, size_t room) const;
     std::u32string GetShown() const;
     void ShowText();
     void MakeMarks();

@@ -13,27 +13,27 @@ int DivideUp(int count, int by) {
 
 int GridLayoutGroup::CountColumns() const {
     int fixed = std::max(constraintCount, 1);
-    int count = static_cast<int>(GetItems().size());
+    int count = int(GetItems().size());
     if (constraint == GridConstraint::FixedColumnCount) return fixed;
     if (constraint == GridConstraint::FixedRowCount) return std::max(DivideUp(count, fixed), 1);
     float room = GetGameObject()->GetRect()->GetWidth() - GetPaddingOf(0) + spacing.x;
     float step = cellSize.x + spacing.x;
     if (step <= 0) return std::max(count, 1);
-    return std::max(static_cast<int>(std::floor(room / step + 0.001f)), 1);
+    return std::max(int(std::floor(room / step + 0.001f)), 1);
 }
 
 float GridLayoutGroup::GetLength(int axis, int cells) const {
-    return static_cast<float>(cells) * (cellSize[axis] + spacing[axis]) - (cells > 0 ? spacing[axis] : 0);
+    return float(cells) * (cellSize[axis] + spacing[axis]) - (cells > 0 ? spacing[axis] : 0);
 }
 
 void GridLayoutGroup::Measure(int axis) {
     if (axis == 0) CollectItems();
-    int count = static_cast<int>(GetItems().size());
+    int count = int(GetItems().size());
     int least = CountColumns(), preferred = least;
     if (axis == 0 && constraint == GridConstraint::Flexible) {
         // Nobody says how wide it should be: as wide as high.
         least = 1;
-        preferred = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))));
+        preferred = int(std::ceil(std::sqrt(float(count))));
     }
     if (axis == 1) least = preferred = DivideUp(count, CountColumns());
     SetWanted(axis, {GetLength(axis, least) + GetPaddingOf(axis),
@@ -41,13 +41,13 @@ void GridLayoutGroup::Measure(int axis) {
 }
 
 void GridLayoutGroup::Arrange(int axis) {
-    int count = static_cast<int>(GetItems().size());
+    int count = int(GetItems().size());
     int columns = CountColumns();
     int cells = axis == 0 ? std::min(columns, count) : DivideUp(count, columns);
     float start = GetStart(axis, GetLength(axis, cells));
     for (int i = 0; i < count; ++i) {
-        float place = static_cast<float>(axis == 0 ? i % columns : i / columns);
-        PlaceItem(*GetItems()[static_cast<std::size_t>(i)], axis,
-                  start + place * (cellSize[axis] + spacing[axis]), cellSize[axis]);
+        float place = float(axis == 0 ? i % columns : i / columns);
+        PlaceItem(*GetItems()[size_t(i)], axis, start + place * (cellSize[axis] + spacing[axis]),
+                  cellSize[axis]);
     }
 }

@@ -17,7 +17,7 @@ RectTransform* rebuilding = nullptr;
 template <class F>
 void ForEachController(const GameObject& object, F&& call) {
     const std::vector<Component*>& components = object.GetComponents();
-    for (std::size_t i = 0; i < components.size(); ++i)
+    for (size_t i = 0; i < components.size(); ++i)
         if (auto* controller = dynamic_cast<LayoutController*>(components[i]))
             if (controller->IsActiveAndEnabled()) call(*controller);
 }
@@ -25,7 +25,7 @@ void ForEachController(const GameObject& object, F&& call) {
 template <class F>
 void ForEachLaidOutChild(const GameObject& object, F&& call) {
     const std::vector<GameObject*>& children = object.GetChildren();
-    for (std::size_t i = 0; i < children.size(); ++i) {
+    for (size_t i = 0; i < children.size(); ++i) {
         RectTransform* rect = children[i]->GetRect();
         if (rect && rect->HasLayout() && children[i]->IsActive()) call(*rect);
     }
@@ -104,7 +104,7 @@ LayoutSize Layout::GetSize(const GameObject& object, int axis) {
         LayoutSize size = source->GetLayoutSize(axis);
         int priority = source->GetLayoutPriority();
         std::array<float, 3> values{size.min, size.preferred, size.flexible};
-        for (std::size_t i = 0; i < values.size(); ++i) {
+        for (size_t i = 0; i < values.size(); ++i) {
             if (values[i] < 0 || (best[i] >= 0 && priority < priorities[i])) continue;
             best[i] = best[i] >= 0 && priority == priorities[i] ? std::max(best[i], values[i]) : values[i];
             priorities[i] = priority;

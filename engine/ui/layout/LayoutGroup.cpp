@@ -17,8 +17,8 @@ float LayoutGroup::GetPaddingOf(int axis) const {
 }
 
 float LayoutGroup::GetAlignmentOf(int axis) const {
-    int number = static_cast<int>(childAlignment);
-    return 0.5f * static_cast<float>(axis == 0 ? number % 3 : number / 3);
+    int number = int(childAlignment);
+    return 0.5f * float(axis == 0 ? number % 3 : number / 3);
 }
 
 float LayoutGroup::GetStart(int axis, float length) const {

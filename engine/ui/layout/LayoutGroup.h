@@ -25,7 +25,7 @@ public:
     TextAnchor GetChildAlignment() const { return childAlignment; }
     void SetChildAlignment(TextAnchor alignment) { Set(childAlignment, alignment); }
 
-    LayoutSize GetLayoutSize(int axis) override { return wanted[static_cast<std::size_t>(axis)]; }
+    LayoutSize GetLayoutSize(int axis) override { return wanted[size_t(axis)]; }
 
 protected:
     LayoutGroup() = default;
@@ -46,7 +46,7 @@ protected:
     float GetAlignmentOf(int axis) const;
     // Where contents of that length begin, counted from the left or top edge.
     float GetStart(int axis, float length) const;
-    void SetWanted(int axis, const LayoutSize& size) { wanted[static_cast<std::size_t>(axis)] = size; }
+    void SetWanted(int axis, const LayoutSize& size) { wanted[size_t(axis)] = size; }
     // The position counts from the left or top edge to the near edge of the item.
     static void PlaceItem(RectTransform& item, int axis, float position);
     static void PlaceItem(RectTransform& item, int axis, float position, float length);

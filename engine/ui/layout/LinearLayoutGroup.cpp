@@ -31,8 +31,7 @@ void LinearLayoutGroup::Measure(int axis) {
         }
     }
     float around = GetPaddingOf(axis);
-    if (axis == mainAxis && !GetItems().empty())
-        around += spacing * static_cast<float>(GetItems().size() - 1);
+    if (axis == mainAxis && !GetItems().empty()) around += spacing * float(GetItems().size() - 1);
     total.min += around;
     total.preferred += around;
     SetWanted(axis, total);

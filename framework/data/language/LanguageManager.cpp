@@ -40,15 +40,15 @@ std::optional<AppLanguage> StoredLanguage() {
 // In one pass: what a player's name says is never taken for a placeholder.
 std::string FillPlaceholders(const std::string& text, const Values& parameters) {
     std::string filled;
-    std::size_t done = 0;
-    for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open) {
-        std::size_t number = 0;
+    size_t done = 0;
+    for (size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open) {
+        size_t number = 0;
         const char* end = text.data() + text.size();
         const auto [rest, problem] = std::from_chars(text.data() + open + 1, end, number);
         if (problem != std::errc() || rest == end || *rest != '}') continue;
         if (number >= parameters.size() || parameters[number].IsNone()) continue;
         filled.append(text, done, open - done).append(parameters[number].ToText());
-        done = static_cast<std::size_t>(rest - text.data()) + 1;
+        done = size_t(rest - text.data()) + 1;
     }
     return filled.append(text, done);
 }

@@ -68,7 +68,7 @@ void Audio2DPlayer::PauseSFXAll(bool isPause) {
 
 void Audio2DPlayer::ClearMoreAudioAsset() {
     // By index: who hears that one has ended may play another.
-    for (std::size_t i = 0; i < sfxList.size(); ++i) {
+    for (size_t i = 0; i < sfxList.size(); ++i) {
         Ptr<AudioAsset> au = sfxList[i];
         au->CheckState();
         if (au->playState == AudioPlayState::Stop) clearList.push_back(au);

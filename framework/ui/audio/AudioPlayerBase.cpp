@@ -97,8 +97,7 @@ void AudioPlayerBase::PauseMusicControl(const Ptr<AudioAsset>& au, bool isPause,
 
 void AudioPlayerBase::StopMusicControl(const Ptr<AudioAsset>& au, float fadeTime) {
     // A piece that has not begun yet never does.
-    if (const std::size_t at = FindFade(au); at < fadeData.size())
-        fadeData[at]->fadeOutCompleteCallBack = nullptr;
+    if (const size_t at = FindFade(au); at < fadeData.size()) fadeData[at]->fadeOutCompleteCallBack = nullptr;
     if (au->playState == AudioPlayState::Stop) return;
     CompleteFade(au);
     au->playState = AudioPlayState::Stoping;
@@ -114,21 +113,21 @@ void AudioPlayerBase::StopMusicControl(const Ptr<AudioAsset>& au, float fadeTime
 // Empty when no change-over is under way.
 const std::string& AudioPlayerBase::GetComingAssetName(const Ptr<AudioAsset>& au) const {
     static const std::string none;
-    std::size_t at = FindFade(au);
+    size_t at = FindFade(au);
     return at < fadeData.size() && fadeData[at]->fadeOutCompleteCallBack ? fadeData[at]->nextAssetName : none;
 }
 
-std::size_t AudioPlayerBase::FindFade(const Ptr<AudioAsset>& au) const {
+size_t AudioPlayerBase::FindFade(const Ptr<AudioAsset>& au) const {
     auto found = std::find_if(fadeData.begin(), fadeData.end(),
                               [&](const Ptr<VolumeFadeData>& data) { return data->au == au; });
-    return static_cast<std::size_t>(found - fadeData.begin());
+    return size_t(found - fadeData.begin());
 }
 
 // The callbacks may start another fade on the same sound; that one is completed too.
 void AudioPlayerBase::CompleteFade(const Ptr<AudioAsset>& au) {
-    for (std::size_t at; (at = FindFade(au)) < fadeData.size();) {
+    for (size_t at; (at = FindFade(au)) < fadeData.size();) {
         Ptr<VolumeFadeData> data = fadeData[at];
-        fadeData.erase(fadeData.begin() + static_cast<std::ptrdiff_t>(at));
+        fadeData.erase(fadeData.begin() + ptrdiff_t(at));
         FadeCallBack fadeOutComplete = std::exchange(data->fadeOutCompleteCallBack, nullptr);
         FadeCallBack complete = std::exchange(data->fadeCompleteCallBack, nullptr);
         catcheData.push_back(data);
@@ -167,14 +166,14 @@ void AudioPlayerBase::UpdateFade() {
     deleteAssets = fadeData;
     for (const Ptr<VolumeFadeData>& data : deleteAssets) {
         Ptr<AudioAsset> au = data->au;
-        std::size_t at = FindFade(au);
+        size_t at = FindFade(au);
         if (at == fadeData.size() || fadeData[at] != data) continue;
         bool isFinished = data->fadeType == VolumeFadeType::FadeIn    ? FadeIn(*data)
                           : data->fadeType == VolumeFadeType::FadeOut ? FadeOut(*data)
                                                                       : FadeOut2In(*data);
         if (!isFinished) continue;
         at = FindFade(au);
-        fadeData.erase(fadeData.begin() + static_cast<std::ptrdiff_t>(at));
+        fadeData.erase(fadeData.begin() + ptrdiff_t(at));
         data->fadeOutCompleteCallBack = nullptr;
         FadeCallBack complete = std::exchange(data->fadeCompleteCallBack, nullptr);
         catcheData.push_back(data);

@@ -69,7 +69,7 @@ protected:
 
 private:
     const std::string& GetComingAssetName(const Ptr<AudioAsset>& au) const;
-    std::size_t FindFade(const Ptr<AudioAsset>& au) const;
+    size_t FindFade(const Ptr<AudioAsset>& au) const;
     void CompleteFade(const Ptr<AudioAsset>& au);
 
     std::deque<Ptr<AudioAsset>> audioAssetsPool;

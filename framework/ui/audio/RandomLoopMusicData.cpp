@@ -30,7 +30,7 @@ bool RandomLoopMusicData::IsRunFinished() const {
 }
 
 const MusicPlayData* RandomLoopMusicData::Excute() {
-    int count = static_cast<int>(configData.musicDatas.size());
+    int count = int(configData.musicDatas.size());
     if (isPlaying || count == 0) return nullptr;
     isPlaying = true;
     int index = currentPlayIndex + 1;
@@ -45,5 +45,5 @@ const MusicPlayData* RandomLoopMusicData::Excute() {
         index = 0;
     }
     currentPlayIndex = index;
-    return &configData.musicDatas[static_cast<std::size_t>(index)];
+    return &configData.musicDatas[size_t(index)];
 }

@@ -24,7 +24,7 @@ const SFXPlayData* RandomLoopSFXData::Excute() {
     ++runTime;
     Logger::Log("runTime:" + std::to_string(runTime));
     RandomTime();
-    int count = static_cast<int>(configData.SFXDatas.size());
+    int count = int(configData.SFXDatas.size());
     if (count == 0) return nullptr;
-    return &configData.SFXDatas[static_cast<std::size_t>(EffectRandom::Range(0, count))];
+    return &configData.SFXDatas[size_t(EffectRandom::Range(0, count))];
 }

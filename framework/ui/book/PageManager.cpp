@@ -30,7 +30,7 @@ Ref<PageTurning> PageManager::CreatNewPage(bool isFromLeft, int index) {
     allPage.push_back(page);
     page->InitPage(index);
     page->isLeftDraging = !isFromLeft;
-    object->SetLocalPosition(c_PagePos + Vector3(0, 0, static_cast<float>(index) * c_pageDepth));
+    object->SetLocalPosition(c_PagePos + Vector3(0, 0, float(index) * c_pageDepth));
     object->SetLocalEulerAngles(c_PageEugle);
     object->SetLocalScale(Vector3(0.8f));
     page->SetAngle(isFromLeft ? 180 : 0);
@@ -47,13 +47,13 @@ void PageManager::PlayStartAnim() {
 
 // Each page follows the one before it at some distance.
 void PageManager::StartAnim(float data) {
-    for (std::size_t i = 0; i < c_blankPages && i < pool_right.size(); ++i)
-        pool_right[i]->SetAngle(std::clamp(data - 20 * static_cast<float>(i), 0.0f, 180.0f));
+    for (size_t i = 0; i < c_blankPages && i < pool_right.size(); ++i)
+        pool_right[i]->SetAngle(std::clamp(data - 20 * float(i), 0.0f, 180.0f));
 }
 
 void PageManager::EndStartAnim() {
     isAnim = false;
-    for (std::size_t i = c_blankPages; i-- > 0;) {
+    for (size_t i = c_blankPages; i-- > 0;) {
         if (i >= pool_right.size()) continue;
         Ref<PageTurning> page = pool_right[i];
         page->InitLastAngel();

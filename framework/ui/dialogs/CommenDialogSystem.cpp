@@ -37,7 +37,7 @@ void CommenDialogSystem::Next() {
         Logger::Error("CommenDialogSystem currentIndex 不在范围内：" + std::to_string(currentIndex));
         return;
     }
-    Ptr<CommenDialogConfigDataGenerate> row = resDic.GetValues()[static_cast<std::size_t>(currentIndex)];
+    Ptr<CommenDialogConfigDataGenerate> row = resDic.GetValues()[size_t(currentIndex)];
     // Whoever is told may ask for the next row at once.
     ++currentIndex;
     endFlag = row->m_EndPoint;

@@ -31,5 +31,5 @@ private:
 
     // There are thousands of labels: they share one subscription.
     static void TellAll(AppLanguage language);
-    inline static std::map<std::uint64_t, LanguageFollower*> followers;
+    inline static std::map<uint64_t, LanguageFollower*> followers;
 };

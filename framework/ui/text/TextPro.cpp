@@ -23,7 +23,7 @@ bool IsBlank(char32_t code) {
 
 std::string TextPro::DealWithTextContent(const std::string& content, std::vector<AlignData>& alignDatas) {
     std::string text = content;
-    for (std::size_t at = 0; (at = text.find('<', at)) != std::string::npos;) {
+    for (size_t at = 0; (at = text.find('<', at)) != std::string::npos;) {
         const Tag* tag = std::find_if(std::begin(c_tags), std::end(c_tags), [&](const Tag& candidate) {
             return std::string_view(text).substr(at).starts_with(candidate.text);
         });
@@ -31,7 +31,7 @@ std::string TextPro::DealWithTextContent(const std::string& content, std::vector
             ++at;
             continue;
         }
-        int start = static_cast<int>(CharacterCount(std::string_view(text).substr(0, at)));
+        int start = int(CharacterCount(std::string_view(text).substr(0, at)));
         alignDatas.push_back({tag->type, start});
         text.erase(at, tag->text.size());
     }
@@ -49,11 +49,11 @@ void TextPro::RemoveSameAlignData(std::vector<AlignData>& alignDatas, const Text
         // A tag behind the last character has nothing to align.
         if (shape.glyphs.empty() || data.startCharIndex > shape.glyphs.back().source) continue;
         auto startsBehind = [&](const TextLine& line) {
-            std::size_t first = static_cast<std::size_t>(line.firstCharacter);
+            size_t first = size_t(line.firstCharacter);
             return first >= shape.glyphs.size() || shape.glyphs[first].source > data.startCharIndex;
         };
         auto next = std::find_if(shape.lines.begin() + 1, shape.lines.end(), startsBehind);
-        data.lineIndex = static_cast<int>(next - shape.lines.begin()) - 1;
+        data.lineIndex = int(next - shape.lines.begin()) - 1;
         data.lineStartCharIndex = (next - 1)->firstCharacter;
         data.lineEndCharIndex = shape.GetLineEnd(data.lineIndex);
         if (std::none_of(kept.begin(), kept.end(),
@@ -66,8 +66,8 @@ void TextPro::RemoveSameAlignData(std::vector<AlignData>& alignDatas, const Text
 void TextPro::RichTextAlignDataSupport(TextShape& newShape, const Rect& area) {
     RemoveSameAlignData(aligned, newShape);
     for (const AlignData& data : aligned) {
-        const auto first = static_cast<std::size_t>(data.lineStartCharIndex);
-        auto end = static_cast<std::size_t>(data.lineEndCharIndex);
+        const auto first = size_t(data.lineStartCharIndex);
+        auto end = size_t(data.lineEndCharIndex);
         // Blanks at the end hang over.
         while (end > first && IsBlank(newShape.glyphs[end - 1].code))
             --end;
@@ -77,7 +77,7 @@ void TextPro::RichTextAlignDataSupport(TextShape& newShape, const Rect& area) {
         float shift = area.x - left;
         if (data.alignType == AlignType::Right) shift = area.x + area.width - right;
         if (data.alignType == AlignType::Center) shift = area.x + area.width / 2 - (left + right) / 2;
-        for (std::size_t i = first * 4; i < end * 4; ++i)
+        for (size_t i = first * 4; i < end * 4; ++i)
             newShape.corners[i].position.x += shift;
     }
 }

@@ -61,5 +61,5 @@ void TypewriteEffect::Clear() {
 }
 
 std::string TypewriteEffect::GetBlankByLength(int length) {
-    return std::string(static_cast<std::size_t>(length), '\t');
+    return std::string(size_t(length), '\t');
 }

@@ -35,7 +35,7 @@ private:
 
     float charsPerSecond = 0;  // until the next character
     bool isActive = false;
-    std::size_t showIndex = 0;
+    size_t showIndex = 0;
     std::u32string words;
     Ref<Text> mText;
     CallBack<> callBack;

@@ -22,7 +22,7 @@ static std::vector<Ref<T>> FindTargets(const Ref<GameObject>& object, bool isChi
 // A mask must stay as it is, or what it cuts out disappears.
 static std::vector<Ref<Graphic>> WithoutMasks(std::vector<Ref<Graphic>> graphics) {
     std::erase_if(graphics, [](const Ref<Graphic>& graphic) {
-        return static_cast<bool>(graphic->GetGameObject()->GetComponent<Mask>());
+        return bool(graphic->GetGameObject()->GetComponent<Mask>());
     });
     return graphics;
 }

@@ -2,7 +2,7 @@
 
 AnimParamHash& AnimParamHash::SetData(const Values& data) {
     values.Clear();
-    for (std::size_t i = 0; i + 1 < data.size(); i += 2)
+    for (size_t i = 0; i + 1 < data.size(); i += 2)
         values[data[i].Get<AnimParamType>()] = data[i + 1];
     return *this;
 }
@@ -10,9 +10,9 @@ AnimParamHash& AnimParamHash::SetData(const Values& data) {
 // A number may be written in any of the usual kinds.
 static void Take(const Value& value, float& field) {
     if (const int* whole = value.TryGet<int>())
-        field = static_cast<float>(*whole);
+        field = float(*whole);
     else if (const double* real = value.TryGet<double>())
-        field = static_cast<float>(*real);
+        field = float(*real);
     else
         field = value.Get<float>();
 }

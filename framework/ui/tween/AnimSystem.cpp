@@ -213,9 +213,9 @@ Ptr<AnimData> AnimSystem::ValueTo(const AnimParamHash& l_animHash) {
 void AnimSystem::EachFrame() {
     // Tweens that a callback starts take their first step in this pass too; one that starts itself again at
     // once must not hold up the frame.
-    constexpr std::size_t mostNew = 10000;
-    const std::size_t most = animList.size() + mostNew;
-    for (std::size_t i = 0; i < animList.size(); i++) {
+    constexpr size_t mostNew = 10000;
+    const size_t most = animList.size() + mostNew;
+    for (size_t i = 0; i < animList.size(); i++) {
         const Ptr<AnimData> data = animList[i];
         if (!data) continue;
         if (i >= most) {
@@ -247,7 +247,7 @@ RoutineWait AnimSystem::WaitEnd(const Ptr<AnimData>& animData) {
 }
 
 int AnimSystem::GetCount() {
-    return static_cast<int>(animList.size() - std::count(animList.begin(), animList.end(), nullptr));
+    return int(animList.size() - std::count(animList.begin(), animList.end(), nullptr));
 }
 
 void AnimSystem::StopAnim(const Ref<GameObject>& animGameObject, bool isCallBack) {

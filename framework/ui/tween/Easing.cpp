@@ -99,6 +99,6 @@ static constexpr struct {
 float Ease(InterpType type, float share) {
     if (share <= 0) return 0;
     if (share >= 1) return 1;
-    const auto& [curve, side] = s_curves[static_cast<int>(type)];
+    const auto& [curve, side] = s_curves[int(type)];
     return EaseSide(curve, side, share);
 }

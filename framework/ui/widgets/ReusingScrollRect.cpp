@@ -38,8 +38,8 @@ Vector2 ReusingScrollRect::GetStep() const {
 
 // Of so many rows; across the way it is as large as what is around it.
 Vector2 ReusingScrollRect::GetItemSize(int count) const {
-    if (GetVertical()) return {0, m_itemSize.y * static_cast<float>(count)};
-    if (GetHorizontal()) return {m_itemSize.x * static_cast<float>(count), 0};
+    if (GetVertical()) return {0, m_itemSize.y * float(count)};
+    if (GetHorizontal()) return {m_itemSize.x * float(count), 0};
     return m_itemSize;
 }
 
@@ -94,7 +94,7 @@ void ReusingScrollRect::SetItem(const std::string& itemName) {
     SetLayout();
 
     ReleaseItems();  // rows of the old template
-    UpdateIndexList(static_cast<int>(m_datas.size()));
+    UpdateIndexList(int(m_datas.size()));
     m_itemPrefab = GameObjectManager::CreateGameObjectByPool(itemName, nullptr, false);
     m_itemPrefab->SetActive(false);
     m_itemSize = RectTransform::Of(*m_itemPrefab).GetSizeDelta();
@@ -104,14 +104,14 @@ void ReusingScrollRect::SetData(const std::vector<RowData>& data) {
     while (!m_items.empty())
         HideItem(m_items.size() - 1);
     m_datas = data;
-    UpdateIndexList(static_cast<int>(data.size()));
-    UpdateConetntSize(static_cast<int>(data.size()));
+    UpdateIndexList(int(data.size()));
+    UpdateConetntSize(int(data.size()));
     SetItemDisplay();
 }
 
 void ReusingScrollRect::Refresh() {
     for (const Ref<ReusingScrollItemBase>& item : m_items)
-        item->SetContent(item->m_index, m_datas.at(static_cast<std::size_t>(item->m_index)));
+        item->SetContent(item->m_index, m_datas.at(size_t(item->m_index)));
     SetItemDisplay();
 }
 
@@ -130,7 +130,7 @@ Ref<ReusingScrollItemBase> ReusingScrollRect::GetItem(int index) const {
 void ReusingScrollRect::SetItemDisplay(bool isRebuild) {
     RequireContent();
     UpdateBound();
-    for (std::size_t i = 0; i < m_items.size();) {
+    for (size_t i = 0; i < m_items.size();) {
         m_items[i]->OnDrag();
         if (IsInView(m_items[i]->m_index))
             ++i;
@@ -138,10 +138,10 @@ void ReusingScrollRect::SetItemDisplay(bool isRebuild) {
             HideItem(i, isRebuild);
     }
     bool seen = false;
-    for (int i = 0; i < static_cast<int>(m_datas.size()); ++i) {
+    for (int i = 0; i < int(m_datas.size()); ++i) {
         if (IsInView(i)) {
             seen = true;
-            const auto row = static_cast<std::size_t>(i);
+            const auto row = size_t(i);
             if (m_indexList[row].status == ReusingStatus::Hide) ShowItem(i, isRebuild, m_datas[row]);
         } else if (seen) {
             break;
@@ -149,11 +149,11 @@ void ReusingScrollRect::SetItemDisplay(bool isRebuild) {
     }
 }
 
-void ReusingScrollRect::HideItem(std::size_t place, bool isRebuild) {
+void ReusingScrollRect::HideItem(size_t place, bool isRebuild) {
     Ref<ReusingScrollItemBase> item = m_items[place];
-    m_items.erase(m_items.begin() + static_cast<std::ptrdiff_t>(place));
+    m_items.erase(m_items.begin() + ptrdiff_t(place));
     m_itemCaches.push_back(item);
-    m_indexList.at(static_cast<std::size_t>(item->m_index)).status = ReusingStatus::Hide;
+    m_indexList.at(size_t(item->m_index)).status = ReusingStatus::Hide;
     item->OnHide();
     if (!isRebuild) item->GetGameObject()->SetActive(false);
 }
@@ -170,7 +170,7 @@ Ref<ReusingScrollItemBase> ReusingScrollRect::GetItem() {
         GameObjectManager::CreateGameObjectByPool(m_itemPrefab, GetContent()->GetGameObject());
     object->SetActive(true);
     Ref<ReusingScrollItemBase> item = object->GetComponent<ReusingScrollItemBase>();
-    item->Init(m_UIEventKey, static_cast<int>(m_items.size()));
+    item->Init(m_UIEventKey, int(m_items.size()));
     return item;
 }
 
@@ -179,7 +179,7 @@ void ReusingScrollRect::ShowItem(int index, bool isRebuild, const RowData& data)
     m_items.push_back(item);
     item->m_index = index;
     item->GetGameObject()->SetLocalScale(Vector3(1));
-    m_indexList.at(static_cast<std::size_t>(index)).status = ReusingStatus::Show;
+    m_indexList.at(size_t(index)).status = ReusingStatus::Show;
     if (!isRebuild) item->SetContent(index, data);
     RectTransform& rect = RectTransform::Of(*item->GetGameObject());
     rect.SetPivot(GetPivot());

@@ -64,7 +64,7 @@ private:
     Vector2 GetPivot() const;
     Vector2 GetStep() const;
     Vector2 GetItemSize(int count) const;
-    Vector2 GetItemPos(int index) const { return GetStep() * static_cast<float>(index); }
+    Vector2 GetItemPos(int index) const { return GetStep() * float(index); }
     Vector2 GetRealItemOffset() const { return GetStep() / 2.0f; }  // from a row's pivot to its middle
     Rect GetItemBounds(int index) const;
     bool IsInView(int index) const;
@@ -77,7 +77,7 @@ private:
     // With isRebuild, recycled rows stay active and new ones get no content.
     void SetItemDisplay(bool isRebuild = false);
     void ShowItem(int index, bool isRebuild, const RowData& data);
-    void HideItem(std::size_t place, bool isRebuild = false);
+    void HideItem(size_t place, bool isRebuild = false);
     // An element for a new row.
     Ref<ReusingScrollItemBase> GetItem();
     void ReleaseItems();

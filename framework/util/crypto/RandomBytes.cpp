@@ -5,7 +5,7 @@
 #include "base/Error.h"
 
 std::string RandomBytes(int count) {
-    std::string bytes(static_cast<std::size_t>(count), '\0');
+    std::string bytes(size_t(count), '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), count) != 1)
         throw Error("The system gives no random numbers");
     return bytes;

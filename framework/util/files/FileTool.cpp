@@ -24,7 +24,7 @@ std::string DecodeUtf16(std::string_view bytes, bool isBigEndian) {
     for (size_t i = 2; i + 1 < bytes.size(); i += 2) {
         const auto first = static_cast<unsigned char>(bytes[i]);
         const auto second = static_cast<unsigned char>(bytes[i + 1]);
-        units += static_cast<char16_t>(isBigEndian ? first << 8 | second : second << 8 | first);
+        units += char16_t(isBigEndian ? first << 8 | second : second << 8 | first);
     }
     return FromUtf16(units);
 }
@@ -32,8 +32,8 @@ std::string DecodeUtf16(std::string_view bytes, bool isBigEndian) {
 std::string EncodeUtf16(const std::string& text, bool isBigEndian) {
     std::string bytes;
     for (const char16_t unit : u'\uFEFF' + ToUtf16(text)) {
-        const char high = static_cast<char>(unit >> 8);
-        const char low = static_cast<char>(unit & 0xff);
+        const char high = char(unit >> 8);
+        const char low = char(unit & 0xff);
         bytes += isBigEndian ? high : low;
         bytes += isBigEndian ? low : high;
     }

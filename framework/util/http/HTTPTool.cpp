@@ -88,7 +88,7 @@ private:
 
     void AddText(std::string text) {
         Piece piece;
-        piece.size = static_cast<int64_t>(text.size());
+        piece.size = int64_t(text.size());
         piece.text = std::move(text);
         pieces.push_back(std::move(piece));
     }
@@ -98,15 +98,15 @@ private:
             ++current;
         if (current == pieces.size()) return 0;
         Piece& piece = pieces[current];
-        const auto wanted = std::min(static_cast<int64_t>(count), piece.size - piece.done);
+        const auto wanted = std::min(int64_t(count), piece.size - piece.done);
         if (piece.file.is_open()) {
             // A file that has become shorter since would leave the server waiting.
             if (!piece.file.read(to, wanted)) return CURL_READFUNC_ABORT;
         } else {
-            piece.text.copy(to, static_cast<size_t>(wanted), static_cast<size_t>(piece.done));
+            piece.text.copy(to, size_t(wanted), size_t(piece.done));
         }
         piece.done += wanted;
-        return static_cast<size_t>(wanted);
+        return size_t(wanted);
     }
 
     std::string separator;
@@ -207,9 +207,9 @@ std::string HTTPTool::UpLoadThread::Send() const {
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFOFUNCTION, &CheckStopped);
     set(CURLOPT_XFERINFODATA, &isStopped);
-    set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connectTimeout * 1000));
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(connectTimeout * 1000));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(stallTimeout));
+    set(CURLOPT_LOW_SPEED_TIME, long(stallTimeout));
 
     const CURLcode result = curl_easy_perform(easy.get());
     if (result != CURLE_OK) throw Error(curl_easy_strerror(result));

@@ -80,7 +80,7 @@ public:
     void Finish(CURLcode result) {
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        response.status = static_cast<int>(status);
+        response.status = int(status);
         if (result != CURLE_OK && response.error.empty())
             response.error = errorText[0] ? errorText : curl_easy_strerror(result);
         else if (status >= 400)
@@ -112,10 +112,10 @@ private:
     }
 
     void SetTimeouts() {
-        Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(options.connectTimeout * 1000));
+        Set(CURLOPT_CONNECTTIMEOUT_MS, long(options.connectTimeout * 1000));
         Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         Set(CURLOPT_LOW_SPEED_TIME, Seconds(options.stallTimeout));
-        if (options.totalTimeout > 0) Set(CURLOPT_TIMEOUT_MS, static_cast<long>(options.totalTimeout * 1000));
+        if (options.totalTimeout > 0) Set(CURLOPT_TIMEOUT_MS, long(options.totalTimeout * 1000));
     }
 
     // Before each request of a redirect chain: once it was secure it stays so.
@@ -133,7 +133,7 @@ private:
         auto& transfer = *static_cast<HttpTransfer*>(self);
         auto& body = transfer.response.body;
         const int64_t limit = transfer.options.maxBodySize;
-        if (limit > 0 && static_cast<int64_t>(body.size() + count) > limit) {
+        if (limit > 0 && int64_t(body.size() + count) > limit) {
             transfer.response.error = "The answer is longer than " + std::to_string(limit) + " bytes";
             return 0;
         }
@@ -185,9 +185,7 @@ public:
             transfer->CallBack();
     }
 
-    void Wait(double seconds) {
-        curl_multi_poll(multi, nullptr, 0, static_cast<int>(seconds * 1000), nullptr);
-    }
+    void Wait(double seconds) { curl_multi_poll(multi, nullptr, 0, int(seconds * 1000), nullptr); }
 
     void Clear() {
         for (const auto& transfer : running) {
@@ -229,7 +227,7 @@ Transfers& GetTransfers() {
 
 float HttpRequest::GetProgress() const {
     if (isDone) return 1;
-    return total > 0 ? static_cast<float>(static_cast<double>(received) / static_cast<double>(total)) : 0;
+    return total > 0 ? float(double(received) / double(total)) : 0;
 }
 
 void HttpRequest::Cancel() {

@@ -22,7 +22,7 @@ public:
     virtual void RemoveListener(const std::string& eventKey,
                                 const InputEventHandle<IInputEventBase>& callBack) = 0;
     virtual void Dispatch(const Ptr<IInputEventBase>& inputEvent) = 0;
-    virtual std::size_t GetListenerCount() const = 0;
+    virtual size_t GetListenerCount() const = 0;
 
 protected:
     void AllEventDispatch(const std::string& eventName, const Ptr<IInputEventBase>& inputEvent) {
@@ -81,8 +81,8 @@ public:
         if (!typed) throw Error("The event is no " + ClassName<T>());
         Dispatch(typed);
     }
-    std::size_t GetListenerCount() const override {
-        std::size_t count = OnEventDispatch.Handlers().size();
+    size_t GetListenerCount() const override {
+        size_t count = OnEventDispatch.Handlers().size();
         for (const auto& [key, listeners] : m_Listeners)
             count += listeners.Handlers().size();
         return count;

@@ -15,10 +15,10 @@ void InputManager::Init() {
 }
 
 int InputManager::GetListenerCount() {
-    std::size_t count = 0;
+    size_t count = 0;
     for (const auto& [name, dispatcher] : s_dispatcher)
         count += dispatcher->GetListenerCount();
-    return static_cast<int>(count);
+    return int(count);
 }
 
 Ptr<IInputDispatcher> InputManager::LoadDispatcher(const std::string& DispatcherName) {

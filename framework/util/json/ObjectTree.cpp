@@ -341,7 +341,7 @@ void ObjectTree::JsonObjectToClassOrStruct(const JsonValue& tree, const ClassInf
     for (const JsonMember& member : *members) {
         auto fits = [&](const FieldInfo& field) { return field.name == member.key; };
         auto field = next < fields.size() && fits(fields[next])
-                         ? fields.begin() + std::ptrdiff_t(next)
+                         ? fields.begin() + ptrdiff_t(next)
                          : std::find_if(fields.begin(), fields.end(), fits);
         if (field == fields.end() || (!field->isPublic && !rules.hasPrivateFields)) continue;
         if (rules.isStrict && field->type->kind == ValueKind::Any && member.value.IsNull())

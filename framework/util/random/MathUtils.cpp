@@ -9,7 +9,7 @@ int MathUtils::RandomPercent() {
 bool MathUtils::RandomProbability(float probability) {
     if (probability <= 0) return false;
     if (probability >= 1) return true;
-    return RandomPercent() <= static_cast<int>(probability * 100);
+    return RandomPercent() <= int(probability * 100);
 }
 
 std::array<Vector2, 2> MathUtils::VerticalVector2(const Vector2& vector) {

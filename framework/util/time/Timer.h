@@ -72,7 +72,7 @@ public:
                                                    const std::string& timerName,
                                                    const TimerCallBack& callBack, const Values& objs = {});
 
-    static int GetCount() { return static_cast<int>(m_timers.size()); }
+    static int GetCount() { return int(m_timers.size()); }
     static bool GetIsExistTimer(const std::string& timerName);
     // The oldest of that name; an error when there is none.
     static Ptr<TimerEvent> GetTimer(const std::string& timerName);

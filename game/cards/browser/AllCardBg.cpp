@@ -34,7 +34,7 @@ void AllCardBg::EachFrame() {
     if (std::abs(step) > c_dragLimit || std::abs(x - pressPosX) * c_scrollPerUnit > c_slowDragLimit)
         isDraged = true;
 
-    const float limit = static_cast<float>(hiddenCards) * cardSpacing / 2;
+    const float limit = float(hiddenCards) * cardSpacing / 2;
     Vector3 position = content->GetLocalPosition();
     position.x = std::clamp(position.x + step, -limit, limit);
     content->SetLocalPosition(position);

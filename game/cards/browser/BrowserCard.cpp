@@ -107,7 +107,7 @@ void CardItem::BuyCard() {
 
 void CardItem::CardShowAnim() {
     if (std::exchange(isShow, true)) return;
-    const Reveal& reveal = c_reveals.at(static_cast<std::size_t>(cardInfo->GetData()->m_qualityType));
+    const Reveal& reveal = c_reveals.at(size_t(cardInfo->GetData()->m_qualityType));
     AudioPlayManager::PlaySFX2D(reveal.sound);
     GameObjectManager::DestroyGameObjectByPool(go_ShowEFX);
     go_ShowEFX = GameObjectManager::CreateGameObjectByPool(reveal.effect, go_root);

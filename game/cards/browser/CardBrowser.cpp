@@ -26,12 +26,12 @@ bool IsBare(CardBrowser::ManyCardType mode) {
 }
 
 // Enlarges the cards of a pack as far as the screen has room for them.
-float GetPackScale(const Camera& camera, const GameObject& content, std::size_t cards) {
+float GetPackScale(const Camera& camera, const GameObject& content, size_t cards) {
     constexpr float largest = 1.3f;
     const float distance = camera.WorldToScreenPoint(content.GetPosition()).z;
     const float left = camera.ScreenToWorldPoint({0, 0, distance}).x;
     const float right = camera.ScreenToWorldPoint({Screen::GetWidth(), 0, distance}).x;
-    return std::min(largest, (right - left) / (AllCardBg::cardSpacing * static_cast<float>(cards)));
+    return std::min(largest, (right - left) / (AllCardBg::cardSpacing * float(cards)));
 }
 
 }  // namespace
@@ -72,7 +72,7 @@ void CardBrowser::InitManyCard(const Cards& cardList, const ChooseCallBack& onCh
     tr_bg->SetActive(!IsBare(mode));
     tr_bg_OpenPackage->SetActive(false);
     ShowBtns(!IsBare(mode));
-    if (mode == ManyCardType::OpenPackage) SetIsBackCardNum(static_cast<int>(manyCardList.size()));
+    if (mode == ManyCardType::OpenPackage) SetIsBackCardNum(int(manyCardList.size()));
 }
 
 void CardBrowser::InitManyCard(const std::vector<Ptr<FightCardInfo>>& cardList,
@@ -121,7 +121,7 @@ void CardBrowser::ReceiveManyItems() {
 
 void CardBrowser::CreatManyCard() {
     ReturnCards(stage->allCardItems);
-    const auto count = static_cast<int>(std::max(manyCardList.size(), manyCardList_fight.size()));
+    const auto count = int(std::max(manyCardList.size(), manyCardList_fight.size()));
     for (int entry = 0; entry < count; ++entry)
         AddManyCard(entry);
     ResetManyCardPos();
@@ -129,7 +129,7 @@ void CardBrowser::CreatManyCard() {
 }
 
 void CardBrowser::AddManyCard(int entry) {
-    const auto at = static_cast<std::size_t>(entry);
+    const auto at = size_t(entry);
     const bool isFightList = manyCardList.empty();
     Ptr<GameCardInfo> card = isFightList ? Ptr<GameCardInfo>(manyCardList_fight[at]) : manyCardList[at];
     if (stage->manyCardType == ManyCardType::Bookmarks)
@@ -149,7 +149,7 @@ void CardBrowser::ResetManyCardPos() {
     LayOutRow(stage->allCardItems, AllCardBg::cardSpacing);
     const Vector3 place = go_allContent->GetLocalPosition();
     go_allContent->SetLocalPosition({0, place.y, place.z});
-    const std::size_t cards = stage->allCardItems.size();
+    const size_t cards = stage->allCardItems.size();
     const bool isPack = stage->manyCardType == ManyCardType::OpenPackage && cards > 0;
     go_allContent->SetLocalScale(
         Vector3(isPack ? GetPackScale(*stage->cardCamera, *go_allContent, cards) : 1));
@@ -184,7 +184,7 @@ void CardBrowser::ShowChoice() {
     for (const Ref<CardItem>& item : stage->allCardItems)
         item->ChangeChooseShow(std::ranges::count(chooseItems, item->index, &Choice::entry) > 0);
 
-    const auto chosen = static_cast<int>(chooseItems.size());
+    const auto chosen = int(chooseItems.size());
     const bool isPartial = chosen > 0 && chosen < maxChooseNum;
     ribbon->SetText(maxChooseNum > 0 ? Localize("UI/CardBrowser/" + offer, {chosen, maxChooseNum}) : "");
     TMP_OK->SetText(isPartial ? Localize("UI/CardBrowser/Partial", {chosen, maxChooseNum})
@@ -197,7 +197,7 @@ void CardBrowser::ShowChoice() {
 }
 
 bool CardBrowser::ChooseCardEnd() const {
-    return static_cast<int>(chooseItems.size()) >= maxChooseNum;
+    return int(chooseItems.size()) >= maxChooseNum;
 }
 
 bool CardBrowser::CanConfirmChoice() const {

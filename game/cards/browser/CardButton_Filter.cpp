@@ -21,7 +21,7 @@ constexpr std::array<Color, 4> c_qualityColors{
 
 void CardButton_Filter::InitFilter() {
     spriteRenderer = GetGameObject()->GetComponent<SpriteRenderer>();
-    color = c_qualityColors.at(static_cast<std::size_t>(cardQualityType));
+    color = c_qualityColors.at(size_t(cardQualityType));
     b_filtered = false;
     Redraw();
 }

@@ -191,7 +191,7 @@ void CardItem::Putted() {
 // Each card of a turn stays a little nearer than the one before, so that it lies on top.
 void CardItem::PutToFar() {
     constexpr float firstDistance = 10, step = 0.5f;
-    const auto playedBefore = static_cast<float>(CardContainer::GetInstance()->GetUsedCardNum());
+    const auto playedBefore = float(CardContainer::GetInstance()->GetUsedCardNum());
     const float distance = firstDistance - step * playedBefore;
     GetGameObject()->SetLocalPosition(GetGameObject()->GetLocalPosition() + c_forward * distance);
 }

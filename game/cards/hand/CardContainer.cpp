@@ -223,7 +223,7 @@ Ref<CardItem> CardContainer::FindHandCard(int id) const {
 }
 
 bool CardContainer::HaveTheCardInHand(int id) const {
-    return static_cast<bool>(FindHandCard(id));
+    return bool(FindHandCard(id));
 }
 
 bool CardContainer::IsOnHandInFightData(int id) const {
@@ -353,7 +353,7 @@ void CardContainer::DisCard(const Ptr<FightCardInfo>& card) {
 
 void CardContainer::PlayWaitDrawToDisCard(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeFightCard(card);
-    const auto place = static_cast<float>(waitDrawToDisCardIndex++);
+    const auto place = float(waitDrawToDisCardIndex++);
     item->WaitAt(CardItem::cardStartPos + Vector3(place * c_waitingDiscardSpacing, 0, 0));
     Timer::DelayCallBack(item, (place + 1) * c_waitingDiscardDelay, [this, item] {
         --waitDrawToDisCardIndex;
@@ -379,7 +379,7 @@ void CardContainer::ConsumeCard(const Ptr<FightCardInfo>& card) {
 void CardContainer::PlayWaitDrawToConsume(const Ptr<FightCardInfo>& card) {
     const Ref<CardItem> item = TakeFightCard(card);
     item->WaitAt(c_waitingBurnPlace);
-    const auto seconds = static_cast<float>(++waitDrawToConsumeIndex);
+    const auto seconds = float(++waitDrawToConsumeIndex);
     Timer::DelayCallBack(item, seconds, [this, item] {
         --waitDrawToConsumeIndex;
         item->Consume();

@@ -80,7 +80,7 @@ public:
     Ref<CardItem> FindHandCard(int id) const;
     bool HaveTheCardInHand(int id) const;
     bool IsOnHandInFightData(int id) const;
-    int GetWillDrawCardNum() const { return static_cast<int>(waitDrawCardInfos.size()); }
+    int GetWillDrawCardNum() const { return int(waitDrawCardInfos.size()); }
     void AllBackToHand();
     // Cards played in this turn.
     int GetUsedCardNum() const { return usedCardNum; }
@@ -100,7 +100,7 @@ public:
     // --- Layout, in the space of tr_rootFight. Slots count from 1.
     int GetAllHandCardNum() const { return allHandCardNum; }
     void SetAllHandCardNum(int count);
-    int GetAllCreatCardNum() const { return static_cast<int>(cardCreatItems.size()); }
+    int GetAllCreatCardNum() const { return int(cardCreatItems.size()); }
     int GetAllShowCardNum() const { return allShowCardNum; }
     void SetAllShowCardNum(int count);
     // The slot of the held card, from which the others move away; -1 for none.
@@ -129,7 +129,7 @@ public:
     void NameOffer(GameServiceType kind) { browser.NameOffer(kind); }
     // True when the cards of that quality are hidden now.
     bool ChangeQualityFilter(CardQualityType quality) { return browser.ChangeQualityFilter(quality); }
-    int GetManyCardCount() const { return static_cast<int>(allCardItems.size()); }
+    int GetManyCardCount() const { return int(allCardItems.size()); }
     void ShowBtns(bool isShown) { browser.ShowBtns(isShown); }
     void UpdateCardItemShow(const Ptr<GameCardInfo>& card);
     void UpdateAllCardItemShow();

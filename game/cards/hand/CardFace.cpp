@@ -132,7 +132,7 @@ void CardItem::ChangeCardType() {
 void CardItem::ChangeCadTag() {
     ClearTagItem();
     const CardDataGenerate& row = *cardInfo->GetData();
-    const int count = static_cast<int>(row.m_Tag.size());
+    const int count = int(row.m_Tag.size());
     for (int i = 0; i < count; ++i) {
         const Ref<GameObject> badge = GameObjectManager::CreateGameObjectByPool("CardTagItem", go_Tags);
         cardTagItems.push_back(badge->GetComponent<CardTagItem>());

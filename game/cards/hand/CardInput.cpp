@@ -210,7 +210,7 @@ void CardItem::HoldInHand() {
     SendPressCardEvent();
     ChangeBgLightRender(true);
     const Ref<CardContainer> hand = CardContainer::GetInstance();
-    const float nudge = (hand->CalculateCardCenter() - static_cast<float>(index)) * 0.2f;
+    const float nudge = (hand->CalculateCardCenter() - float(index)) * 0.2f;
     aimPos.x = std::clamp(hand->CalculateCardPosInHand(index).x + nudge, c_heldLeftmost, c_heldRightmost);
     aimPos.z = c_dragingCardBaseZ;
     LimitAimY();
@@ -286,7 +286,7 @@ void CardItem::ShowWillUse() {
 
 // High enough for the enlarged card to be seen whole.
 float CardItem::GetMinAimPos() const {
-    return c_minAimPosY - 0.1f * static_cast<float>(index);
+    return c_minAimPosY - 0.1f * float(index);
 }
 
 void CardItem::LimitAimY() {

@@ -234,7 +234,7 @@ void CardItem::LimitPosY() {
 
 void CardItem::SetCardPosZToHand() {
     constexpr float depthPerSlot = -0.65f;
-    SetDepth(depthPerSlot * static_cast<float>(index));
+    SetDepth(depthPerSlot * float(index));
 }
 
 void CardItem::SetDepth(float z) {

@@ -7,8 +7,8 @@
 
 void CardTagItem::InitItem(const CardDataGenerate& data, int index, int allNum) {
     ShowSprite(go_Bg, "CLT_border_TagBg_" + data.m_Profession);
-    ShowSprite(go_Icon, "CLT_border_Tag_" + data.m_Tag.at(static_cast<std::size_t>(index)));
-    const float fromCenter = static_cast<float>(index) - static_cast<float>(allNum - 1) / 2;
+    ShowSprite(go_Icon, "CLT_border_Tag_" + data.m_Tag.at(size_t(index)));
+    const float fromCenter = float(index) - float(allNum - 1) / 2;
     GetGameObject()->SetLocalPosition({fromCenter * width, 0.73f, 0});
     GetGameObject()->SetLocalScale({4, 4, 4});
     GetGameObject()->SetLocalEulerAngles({0, 0, 0});

@@ -33,11 +33,11 @@ constexpr float c_rootLiftStep = 0.2f, c_rootShrinkStep = 0.035f;
 constexpr float c_sizeSpeed = 5;
 
 float StepsAbove(int most, int count) {
-    return static_cast<float>(std::max(0, count - most));
+    return float(std::max(0, count - most));
 }
 
 float CenterOf(int count) {
-    return 0.5f * static_cast<float>(count) + 0.5f;
+    return 0.5f * float(count) + 0.5f;
 }
 
 }  // namespace
@@ -51,11 +51,11 @@ void CardContainer::FitCamera() {
 }
 
 float CardContainer::GetNowWidthBase(int n) {
-    return n < c_widthCompactStart ? c_cardWidth : c_cardWidth * c_widthCompactStart / static_cast<float>(n);
+    return n < c_widthCompactStart ? c_cardWidth : c_cardWidth * c_widthCompactStart / float(n);
 }
 
 float CardContainer::GetNowYStepBase(int n) {
-    return std::min(static_cast<float>(n - c_widthCompactStart) * 0.01f, 0.09f) + c_yStepBase;
+    return std::min(float(n - c_widthCompactStart) * 0.01f, 0.09f) + c_yStepBase;
 }
 
 float CardContainer::GetNowRotateBase(int n) {
@@ -67,15 +67,15 @@ float CardContainer::CalculateCardCenter() const {
 }
 
 Vector3 CardContainer::CalculateCardPosInHand(int index) const {
-    const float offset = static_cast<float>(index) - CalculateCardCenter();
+    const float offset = float(index) - CalculateCardCenter();
     float x = offset * GetNowWidthBase(allHandCardNum);
     if (nowClickCardIndex != -1 && index != nowClickCardIndex)
-        x += c_heldCardGap / static_cast<float>(index - nowClickCardIndex);
-    return {x, offset * offset * GetNowYStepBase(allHandCardNum), c_slotDepth * static_cast<float>(index)};
+        x += c_heldCardGap / float(index - nowClickCardIndex);
+    return {x, offset * offset * GetNowYStepBase(allHandCardNum), c_slotDepth * float(index)};
 }
 
 float CardContainer::CalculateCardTilt(int index) const {
-    const float offset = static_cast<float>(index) - CalculateCardCenter();
+    const float offset = float(index) - CalculateCardCenter();
     return -std::abs(offset) * GetNowRotateBase(allHandCardNum) * offset / CalculateCardCenter();
 }
 
@@ -103,8 +103,8 @@ void CardContainer::ResetCard() {
 }
 
 void CardContainer::ReSetRoot() {
-    rootAim_eugleZ = c_rootEugleZStep * static_cast<float>(allHandCardNum);
-    rootAim_positionX = c_rootPosXStep * static_cast<float>(allHandCardNum);
+    rootAim_eugleZ = c_rootEugleZStep * float(allHandCardNum);
+    rootAim_positionX = c_rootPosXStep * float(allHandCardNum);
     const float lift =
         c_rootLiftStep * StepsAbove(c_mostCardsAtRest, std::min(allHandCardNum, c_mostCardsAtFullSize));
     rootAim_positionY = rootRestHeight + lift;
@@ -129,9 +129,9 @@ float CardContainer::CalculateCreatCardCenter() const {
 }
 
 Vector3 CardContainer::CalculateCardPosInCreat(int index, int handNum) const {
-    const float offset = static_cast<float>(index) - CalculateCreatCardCenter();
+    const float offset = float(index) - CalculateCreatCardCenter();
     return {offset * GetNowWidthBase(GetAllCreatCardNum()), c_createRowHeight,
-            c_slotDepth * static_cast<float>(index + handNum)};
+            c_slotDepth * float(index + handNum)};
 }
 
 void CardContainer::ResetCreatCard() {
@@ -150,7 +150,7 @@ void CardContainer::ResetCreatCard() {
 // The newest card stands at the start of the row and pushes the older ones to the right.
 void CardContainer::SetAllShowCardNum(int count) {
     allShowCardNum = count;
-    auto newer = static_cast<float>(showCreatItems.size());
+    auto newer = float(showCreatItems.size());
     for (const Ref<CardItem>& card : showCreatItems)
         card->ChangeAimPos(CardItem::c_showStartPos + Vector3(--newer * c_cardWidth, 0, 0));
 }

@@ -17,7 +17,7 @@ void ReturnCards(CardItems& cards) {
 }
 
 void LayOutRow(const CardItems& cards, float spacing) {
-    float x = -spacing * (static_cast<float>(cards.size()) - 1) / 2;
+    float x = -spacing * (float(cards.size()) - 1) / 2;
     for (const Ref<CardItem>& card : cards) {
         card->GetGameObject()->SetLocalScale({1, 1, 1});
         card->GetGameObject()->SetLocalEulerAngles({0, 0, 0});

@@ -5,10 +5,10 @@
 
 void CardTypeUIItem::InitItem(const CardDataGenerate& data, int index, int allNum) {
     SetImageSprite("Bg", "CLT_border_TagBg_" + data.m_Profession);
-    SetImageSprite("Icon", "CLT_border_Tag_" + data.m_Tag.at(static_cast<std::size_t>(index)));
+    SetImageSprite("Icon", "CLT_border_Tag_" + data.m_Tag.at(size_t(index)));
     SetImageAlpha("Bg", 1);
     SetImageAlpha("Icon", 1);
-    const float place = static_cast<float>(index) - static_cast<float>(allNum - 1) / 2;
+    const float place = float(index) - float(allNum - 1) / 2;
     GetGameObject()->SetLocalPosition({place * width, 0, 0});
     GetGameObject()->SetLocalEulerAngles(Vector3(0));
 }

@@ -75,7 +75,7 @@ Ref<CardUIItem> CardUIItem::CreateInHolder(UIBase& owner, const std::string& hol
     card->GetGameObject()->SetLocalScale(Vector3(1));
     card->ResetSizePos();
     const float scale = GetFaceScale(card->GetRectTransform()->GetSize());
-    const int size = static_cast<int>(std::lround(static_cast<float>(describeSize) / scale));
+    const int size = int(std::lround(float(describeSize) / scale));
     card->GetText("Text_Describe")->SetFontSize(size);
     card->GetText("Text_Describe")->SetMaxSize(size);
     return card;
@@ -157,8 +157,8 @@ void CardUIItem::InitCard(const Ptr<GameCardInfo>& card, int price, int allPrice
     if (allPrice == 0) {
         Logger::Error("allPrice cont be zero");
     } else {
-        const float share = static_cast<float>(price) / static_cast<float>(allPrice);
-        ChangeDiscount(share < 1, static_cast<int>(std::clamp(share + 0.04f, 0.f, 1.f) * 10));
+        const float share = float(price) / float(allPrice);
+        ChangeDiscount(share < 1, int(std::clamp(share + 0.04f, 0.f, 1.f) * 10));
     }
     shopWindow = shop;
 }
@@ -182,7 +182,7 @@ void CardUIItem::InitCollectShow(int index, const Ptr<GameCardInfo>& card, const
     constexpr int cardsWithoutDelay = 5;
     constexpr float delayPerCard = 0.07f;
     ChangeRootActive(false);
-    Timer::DelayCallBack(this, static_cast<float>(index - cardsWithoutDelay) * delayPerCard,
+    Timer::DelayCallBack(this, float(index - cardsWithoutDelay) * delayPerCard,
                          [=, this] { PrestoreCollectCard(card, index, callBack); });
 }
 
@@ -223,7 +223,7 @@ void CardUIItem::ChangeTags() {
     CleanItem();
     cardTypeUIItems.clear();
     const CardDataGenerate& row = *fightCardInfo->GetData();
-    const int count = static_cast<int>(row.m_Tag.size());
+    const int count = int(row.m_Tag.size());
     for (int i = 0; i < count; ++i) {
         cardTypeUIItems.push_back(CreateItem<CardTypeUIItem>("CardTypeUIItem", "Img_CardTag"));
         cardTypeUIItems.back()->InitItem(row, i, count);

@@ -154,8 +154,7 @@ void FightWindow::InitActionPoint() {
 
 void FightWindow::UpdateActionPoints(int l_nowPhy, int maxPhysical) {
     nowPhy = SafeAdd(nowPhy, l_nowPhy);
-    nowPhyRatio =
-        std::min(c_mostPhyRatio, static_cast<float>(nowPhy) / static_cast<float>(std::max(maxPhysical, 1)));
+    nowPhyRatio = std::min(c_mostPhyRatio, float(nowPhy) / float(std::max(maxPhysical, 1)));
     SetText("ActionNum", Concat(nowPhy, "/", maxPhysical));
 }
 
@@ -289,7 +288,7 @@ void FightWindow::BackWarningAnim(bool isInit) {
 void FightWindow::InitFightTimeScale() {
     const float stored = RecordManager::GetFloatRecord("GameSettingData", "FightTimeScale", fightTimeScale);
     scaleIndex = 0;  // also for a value that is none of the speeds
-    for (std::size_t i = 0; i < std::size(timeScales); ++i)
+    for (size_t i = 0; i < std::size(timeScales); ++i)
         if (timeScales[i].scale == stored) scaleIndex = i;
     SetFightTimeScale(timeScales[scaleIndex].scale);
 }

@@ -133,6 +133,6 @@ private:
     Ref<RelicsInfoWindow> relicsInfoWindow;  // open or parked
 
     float fightTimeScale = 1;
-    std::size_t scaleIndex = 0;
+    size_t scaleIndex = 0;
 };
 BOOST_DESCRIBE_STRUCT(FightWindow, (UIWindowBase), ())

@@ -84,7 +84,7 @@ std::string PetItem::GetDescribe() const {
             text += piece;
         } else if (const std::vector<std::string> values = petSingleData->GetStringArray(piece);
                    !values.empty()) {
-            text += values[std::min(static_cast<std::size_t>(level), values.size() - 1)];
+            text += values[std::min(size_t(level), values.size() - 1)];
         }
     }
     return text;

@@ -26,7 +26,7 @@ void RelicItem::InitItem(const Ptr<RelicDataGenerate>& row, int newCount,
     SetActive("Light", !window);
     SelectState(false);
     // A stand-alone item must not take the taps meant for the figure behind it.
-    GetImage("Img")->SetRaycastTarget(static_cast<bool>(window));
+    GetImage("Img")->SetRaycastTarget(bool(window));
     RemoveAllListener();
     if (window) AddOnClickListener("Img", [this] { relicsInfoWindow->ShowRelicInfo(this); });
 }

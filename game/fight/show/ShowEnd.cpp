@@ -92,7 +92,7 @@ void ShowManager::LeaveFight(FightResult result) {
     if (run.playModeType != GamePlayModeType::Normal || !MapDataUtils::IsMapItemFinalItem())
         return FightEndGoTo();
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run.chapter));
-    if (static_cast<std::size_t>(run.level) >= chapter->m_StoryTalkEnd.size()) return FightEndGoTo();
+    if (size_t(run.level) >= chapter->m_StoryTalkEnd.size()) return FightEndGoTo();
     CloseFightWindow();
     StoryTalkWindow::OpenThisWindow(
         chapter->m_StoryTalkEnd[run.level], [this](int) { FightEndGoTo(); },

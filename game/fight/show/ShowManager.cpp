@@ -33,8 +33,7 @@ void ShowManager::InitFightData(const Ptr<FightScene>& scene) {
     willFightEnd = false;
     anim_mainCameraShake = Camera::GetMain()->GetGameObject()->GetComponent<Animator>();
 
-    const int target =
-        std::min(static_cast<int>(scene->characterList.size()) - 1, scene->fightData->targetID);
+    const int target = std::min(int(scene->characterList.size()) - 1, scene->fightData->targetID);
     if (target > 0) ChangeNowEnemy(AsMonster(scene->characterList[target]));
     if (GamePlayerStateWindow::Instance) GamePlayerStateWindow::Instance->UpdateAllInfo();
 }
@@ -90,11 +89,11 @@ void ShowManager::PlayWaringAnim(bool isPlay) {
 }
 
 void ShowManager::ChangeCardGroup() {
-    GetFightWindow()->UpdateCardGroup(static_cast<int>(fightScene->fightData->deck.size()));
+    GetFightWindow()->UpdateCardGroup(int(fightScene->fightData->deck.size()));
 }
 
 void ShowManager::ChangeDiscard() {
-    GetFightWindow()->UpdateDiscrarcNum(static_cast<int>(fightScene->fightData->cemetery.size()));
+    GetFightWindow()->UpdateDiscrarcNum(int(fightScene->fightData->cemetery.size()));
 }
 
 void ShowManager::ChangeActionPoint(int change, int max) {

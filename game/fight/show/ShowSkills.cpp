@@ -61,7 +61,7 @@ void ShowManager::PutCardToPlayAnim(const Ptr<FightCardInfo>& card, const std::s
 void ShowManager::ShowCharacterSkill(const std::string& effectID, const Ref<CharacterViewBase>& actor,
                                      const Ref<CharacterViewBase>& target) {
     using Effects = DataGenerateManager<SkillEffectDataGenerate>;
-    const auto hit = static_cast<std::size_t>(comboNum++);
+    const auto hit = size_t(comboNum++);
     if (effectID.empty() || !Effects::GetExistKey(effectID))
         return Logger::Log("<color=#00EEEE>无 攻击表现 effectID</color>" + effectID + " ----False");
     const Ptr<SkillEffectDataGenerate> row = Effects::GetData(effectID);
@@ -125,7 +125,7 @@ void ShowManager::PlayAudio(const std::string& effectID, const std::vector<std::
                             const Ref<CharacterViewBase>& view, int index) {
     if (!view) return;
     if (audioInfo.empty()) return Logger::Log("<color=#00EEEE>缺少音效</color>" + effectID);
-    const int count = static_cast<int>(audioInfo.size());
+    const int count = int(audioInfo.size());
     const auto playPair = [&](int first) {
         view->PlaySkillAudio(ParseTool::GetFloat(audioInfo.at(first + 1)), audioInfo.at(first));
     };
@@ -140,7 +140,7 @@ void ShowManager::PlayAudio(const std::string& effectID, const std::vector<std::
 
 void ShowManager::PlayCameraShake(const std::string& /*effectID*/, const std::vector<std::string>& shakeInfo,
                                   const Ref<CharacterViewBase>& /*view*/) {
-    for (std::size_t first = 0; first + 1 < shakeInfo.size(); first += 2)
+    for (size_t first = 0; first + 1 < shakeInfo.size(); first += 2)
         ShakeCamera(ParseTool::GetFloat(shakeInfo[first]), shakeInfo[first + 1]);
 }
 

@@ -99,18 +99,18 @@ float ShowWaits::ChokeTime(const FightAnimEvent& e, int hit, Events later) const
 
 float ShowWaits::GroupTime(Events group) const {
     float time = 0;
-    for (std::size_t i = 0; i + 1 < group.size(); ++i)
+    for (size_t i = 0; i + 1 < group.size(); ++i)
         time += ChokeTime(*group[i], comboNum + 1, group.subspan(i + 1));
     return time;
 }
 
 float ShowWaits::HitTime(const std::string& effectID, int hit, float fallback) {
     const std::vector<float> times = TimesOf(effectID);
-    const auto index = static_cast<std::size_t>(std::max(hit, 1) - 1);
+    const auto index = size_t(std::max(hit, 1) - 1);
     return index < times.size() ? times[index] : fallback;
 }
 
 float ShowWaits::EffectTime(const std::string& effectID, float fallback) const {
     const std::vector<float> times = TimesOf(effectID);
-    return times.empty() ? fallback : times[std::min(static_cast<std::size_t>(comboNum), times.size() - 1)];
+    return times.empty() ? fallback : times[std::min(size_t(comboNum), times.size() - 1)];
 }

@@ -66,7 +66,7 @@ void CharacterViewBase::PlayFirstAnim() {
     if (characterData->GetIsDie()) return PlayAnim(c_death, false);
     PlayAnim(c_idle, true);
     // A restart after a random moment keeps the figures from breathing in step.
-    Timer::DelayCallBack(this, static_cast<float>(EffectRandom::Range(0, 20)) * 0.01f, [this] {
+    Timer::DelayCallBack(this, float(EffectRandom::Range(0, 20)) * 0.01f, [this] {
         const Ref<SkeletonPlayer> player = GetPlayerOf(c_idle);
         if (player && player->GetClipName() == c_idle) PlayAnimNoClear(c_idle, true);
     });

@@ -43,7 +43,7 @@ void EffectDelay::DelayFunc() {
 void EffectDelay::SetShown(bool isShown) {
     for (const Ref<Animator>& animator : animators)
         animator->SetEnabled(isShown);
-    for (std::size_t i = 1; i < children.size(); ++i)
+    for (size_t i = 1; i < children.size(); ++i)
         children[i]->SetActive(isShown);
 }
 
@@ -58,7 +58,7 @@ void EffectRotate::WhenEnabled() {
 }
 
 void EffectScaleChange::EachFrame() {
-    for (std::size_t i = 0; i < child.size(); ++i)
+    for (size_t i = 0; i < child.size(); ++i)
         child[i]->SetLocalScale(follow->GetLocalScale() * baseScale.at(i));
 }
 
@@ -84,7 +84,7 @@ void ReParticleSystem::WhenEnabled() {
 }
 
 void ReParticleSystem::EachFrame() {
-    for (std::size_t i = 0; i < particleSystems.size(); ++i) {
+    for (size_t i = 0; i < particleSystems.size(); ++i) {
         ParticleSystem& system = *particleSystems[i];
         const float delta =
             system.GetUnscaledTime() ? GameTime::GetUnscaledDeltaTime() : GameTime::GetDeltaTime();

@@ -108,14 +108,14 @@ void FightScene::SetCharacterPos() {
             PlaceEnemy(view);
         }
         ShowManager::GetInsatnece().CreatCharacterStatusWindow(view->GetGameObject(), view->characterData,
-                                                               static_cast<int>(characterList.size()) - 1);
+                                                               int(characterList.size()) - 1);
     }
 }
 
 void FightScene::PlaceEnemy(const Ref<CharacterViewBase>& view) {
     const std::vector<Vector3> spots = GetGroup()->m_pos;
     const int id = view->characterData->id;
-    if (id >= 1 && id <= static_cast<int>(spots.size()))
+    if (id >= 1 && id <= int(spots.size()))
         view->SetPosition(spots[id - 1]);
     else
         Logger::Error(Concat("The group ", fightData->randomMonsterKey, " has no place for monster ", id));
@@ -127,7 +127,7 @@ void FightScene::SetCreatCharacterPos(const Ref<CharacterViewBase>& view) {
     int slot = 0;
     while (summonList.contains(slot))
         ++slot;
-    if (slot < static_cast<int>(summonPos.size()))
+    if (slot < int(summonPos.size()))
         view->SetPosition(summonPos[slot]);
     else
         Logger::Error(Concat("战斗场景", fightData->randomMonsterKey, "没有坑位 ", slot));
@@ -159,7 +159,7 @@ void FightScene::ReceviceAnim(const Ptr<FightAnimEvent>& e) {
 
 void FightScene::AddCharacter(const Ptr<FightCharacterBase>& character) {
     const Ref<CharacterViewBase> view = CreateView(character);
-    const int viewsBefore = static_cast<int>(characterList.size());
+    const int viewsBefore = int(characterList.size());
     characterList.push_back(view);
     SetCreatCharacterPos(view);
     ShowManager& show = ShowManager::GetInsatnece();

@@ -17,7 +17,7 @@ void PreloadEffect(const std::string& name) {
 // The list holds pairs of name and delay. Each sound keeps one load for the life of the process.
 void PreloadSounds(const std::vector<std::string>& pairs) {
     static std::set<std::string> loaded;
-    for (std::size_t i = 0; i < pairs.size(); i += 2)
+    for (size_t i = 0; i < pairs.size(); i += 2)
         if (loaded.insert(pairs[i]).second) ResourceManager::Load(pairs[i]);
 }
 

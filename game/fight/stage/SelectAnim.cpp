@@ -8,7 +8,7 @@ constexpr float c_slideTime = 0.3f;
 constexpr float c_swayTime = 1;
 
 // Towards the middle, from the upper left, lower left, lower right and upper right.
-Vector3 Inwards(std::size_t arrow) {
+Vector3 Inwards(size_t arrow) {
     const Vector3 step = arrow % 2 == 0 ? SelectAnim::movePos2 : SelectAnim::movePos1;
     return arrow < 2 ? step : -step;
 }
@@ -23,7 +23,7 @@ void SelectAnim::WhenCreated() {
 }
 
 void SelectAnim::WhenEnabled() {
-    for (std::size_t i = 0; i < arrows.size(); ++i) {
+    for (size_t i = 0; i < arrows.size(); ++i) {
         AnimSystem::AlphaTo(arrows[i], 0, 1, {.time = c_slideTime});
         AnimOptions slide{.time = c_slideTime, .interp = InterpType::OutCubic};
         // The last slide ends after all the other tweens have taken their final step.
@@ -33,7 +33,7 @@ void SelectAnim::WhenEnabled() {
 }
 
 void SelectAnim::Sway() {
-    for (std::size_t i = 0; i < arrows.size(); ++i)
+    for (size_t i = 0; i < arrows.size(); ++i)
         AnimSystem::Move(arrows[i], statPos[i], statPos[i] + Inwards(i),
                          {.time = c_swayTime, .repeatType = RepeatType::PingPang});
 }

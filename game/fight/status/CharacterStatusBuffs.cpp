@@ -172,7 +172,7 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
     const Ptr<SkillEffectDataGenerate> row = DataGenerateManager<SkillEffectDataGenerate>::GetData(effectID);
     ShowManager& show = ShowManager::GetInsatnece();
     const int combo = show.comboNum;
-    const int waits = static_cast<int>(row->m_NumChangeChokeTime.size());
+    const int waits = int(row->m_NumChangeChokeTime.size());
     // The middle hits of a combo play only their own pair of sound and delay; the others play all pairs.
     const int soundIndex = combo >= 2 && combo + 1 < waits ? 2 * combo - 2 : -1;
     show.PlayAudio(effectID, isHp ? row->m_SFX_HP : row->m_SFX_Armor, GetView(), soundIndex);
@@ -188,8 +188,7 @@ float CharacterStatusWindow::PlayHitRow(const std::string& effectID, bool isHp, 
     }
 
     if (row->m_ChangeLifeTime != -1) return row->m_ChangeLifeTime;
-    return waits > 0 ? row->m_NumChangeChokeTime[static_cast<std::size_t>(std::clamp(combo, 1, waits) - 1)]
-                     : 0;
+    return waits > 0 ? row->m_NumChangeChokeTime[size_t(std::clamp(combo, 1, waits) - 1)] : 0;
 }
 
 Ref<GameObject> CharacterStatusWindow::AttachEffect(const std::string& name, const Vector3& offset,

@@ -122,9 +122,9 @@ bool CharacterStatusWindow::UpdateTrapItem(const TrapAnimEvent& e) {
 }
 
 void CharacterStatusWindow::ResetTrapItem() {
-    const int count = static_cast<int>(allTrapItems.size());
-    const float step = static_cast<float>(count >= c_manyTraps ? c_widestTrapFan / count : c_trapStep);
-    float angle = -step * static_cast<float>(count - 1) / 2;
+    const int count = int(allTrapItems.size());
+    const float step = float(count >= c_manyTraps ? c_widestTrapFan / count : c_trapStep);
+    float angle = -step * float(count - 1) / 2;
     for (const Ref<TrapItem>& item : allTrapItems) {
         item->GetGameObject()->SetLocalPosition(Vector3(0));
         item->ChangeAimRotate(FromEuler({0, 0, angle}));

@@ -44,7 +44,7 @@ constexpr float c_shieldMoveTime = 0.5f;
 constexpr float c_shieldFadeTime = 0.3f;
 
 float Share(int part, int whole) {
-    return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
+    return whole > 0 ? float(part) / float(whole) : 0;
 }
 
 std::string WithSign(int change) {

@@ -239,5 +239,5 @@ void GameStatus::OpenStoryTalkWindow() {
     toldMap = run->mapRuntimeData->randomSeed;
     if (run->playModeType != GamePlayModeType::Normal) return;
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run->chapter));
-    StoryTalkWindow::OpenThisWindow(chapter->m_StoryTalkStart.at(static_cast<std::size_t>(run->level)));
+    StoryTalkWindow::OpenThisWindow(chapter->m_StoryTalkStart.at(size_t(run->level)));
 }

@@ -111,7 +111,7 @@ void ADManager::OnUpdate() {
         return;
     }
     tempTimer -= GameTime::GetDeltaTime();
-    const int seconds = static_cast<int>(tempTimer);
+    const int seconds = int(tempTimer);
     if (OnShowCoolingState)
         OnShowCoolingState(false, TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60));
 }

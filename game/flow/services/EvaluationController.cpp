@@ -45,7 +45,7 @@ int EvaluationController::WeekOfYear(int64_t ticks) {
     const sys_days date = sys_days(year(1) / January / 1) + days(ticks / DateTime::TicksPerDay);
     const sys_days newYear = year_month_day(date).year() / January / 1;
     const sys_days firstMonday = newYear - (weekday(newYear) - Monday);
-    return static_cast<int>((date - firstMonday).count() / 7) + 1;
+    return int((date - firstMonday).count() / 7) + 1;
 }
 
 void EvaluationController::OnUserLogin(const Ptr<UserLogin2Client>& t) {

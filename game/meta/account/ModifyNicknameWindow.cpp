@@ -128,7 +128,7 @@ void ModifyNicknameWindow::OnButton_Ok() {
         MiniHintWindow::ShowHint("UI/Public/NameNoChange");
     } else {
         ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>()->InitWindow(
-            PriceType::Coin, static_cast<float>(price), {this, &ModifyNicknameWindow::OnConfirmed}, "");
+            PriceType::Coin, float(price), {this, &ModifyNicknameWindow::OnConfirmed}, "");
     }
 }
 

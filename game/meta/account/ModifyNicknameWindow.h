@@ -13,7 +13,7 @@ struct ModifyNickname2Client;
 // coins and asks first. The server's answer closes the window, unless it refuses a free name.
 class ModifyNicknameWindow : public UIWindowBase {
 public:
-    static constexpr std::size_t c_nameLengh = 40;  // bytes
+    static constexpr size_t c_nameLengh = 40;  // bytes
 
     void InitPrice(int newPrice);
     // For the gender buttons of the template.

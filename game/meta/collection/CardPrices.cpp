@@ -13,7 +13,7 @@ bool HasDebris(int price) {
 
 int AtLevel(const std::vector<int>& entries, int level) {
     if (level < 0 || level >= CardPrices::c_highestLevel) return -1;
-    if (level < std::ssize(entries)) return entries[static_cast<std::size_t>(level)];
+    if (level < std::ssize(entries)) return entries[size_t(level)];
     Logger::Warning(Concat("DebrisUnlockCardData has no entry for level ", level));
     return -1;
 }

@@ -94,7 +94,7 @@ void CardUpgradePanel::SetResolveCardNum(int count) {
     window.SetActive("Btn_ResolveCard_0", resolveCardNum == 0);
     window.SetText("txt_ResolveCard", Localize("UI/LevelUpCardWindow/ResolveCardNum", {resolveCardNum}));
     window.SetText("txt_ResolveDebris",
-                   std::to_string(std::int64_t{resolveCardNum} * CardPrices(*card).GetDebrisPerCopy()));
+                   std::to_string(int64_t{resolveCardNum} * CardPrices(*card).GetDebrisPerCopy()));
 }
 
 void CardUpgradePanel::ResolveCard() {

@@ -177,12 +177,12 @@ bool CollectWindow::IsListed(GameCardInfo& card) const {
 void CollectWindow::InitALlCard() {
     InitAllCardData();
     ClearCardItems();
-    std::vector<std::size_t> listed;
-    for (std::size_t i = 0; i < allCard.size(); ++i)
+    std::vector<size_t> listed;
+    for (size_t i = 0; i < allCard.size(); ++i)
         if (IsListed(*allCard[i])) listed.push_back(i);
-    std::ranges::stable_sort(listed, {}, [](std::size_t i) { return allCard[i]->GetData()->m_qualityType; });
-    for (const std::size_t i : listed)
-        cardsWithoutItem.emplace_back(allCard[i], static_cast<int>(i));
+    std::ranges::stable_sort(listed, {}, [](size_t i) { return allCard[i]->GetData()->m_qualityType; });
+    for (const size_t i : listed)
+        cardsWithoutItem.emplace_back(allCard[i], int(i));
     CreateSomeCardItems();
     SetActive("Text_Empty", listed.empty());
     Layout::RebuildNow(*GetGameObject("Content"));

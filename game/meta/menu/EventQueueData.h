@@ -25,7 +25,7 @@ public:
     void Add(const QueueData& item);
     // Hands out the oldest item, if there is one.
     void Next();
-    int GetCount() const { return static_cast<int>(queueDatas.size()); }
+    int GetCount() const { return int(queueDatas.size()); }
 
 private:
     std::deque<QueueData> queueDatas;

@@ -47,7 +47,7 @@ void MainMenuWindow::OnOpen() {
     AddButtons();
     UpdateNormalButton(false);
     // After a relogin there may be another run, or none.
-    AddEventListener<GameData2Client>([this] { ShowGiveUpBtn(static_cast<bool>(Player::GetGameData())); });
+    AddEventListener<GameData2Client>([this] { ShowGiveUpBtn(bool(Player::GetGameData())); });
     AddEventListener<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
     AddEventListener(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
     RedPointUpdate();

@@ -80,9 +80,9 @@ void ReportAllAchievements(const Ptr<AskAchivemenDatas2Client>& e) {
     if (!AchievementService::IsSignedIn()) return;
     for (const Ptr<PlayerAchievementData>& data : e->achievementDatas) {
         const auto& goals = DataGenerateManager<AchievementDataGenerate>::GetData(data->key)->m_Time;
-        for (std::size_t stage = 0; stage < goals.size(); ++stage)
+        for (size_t stage = 0; stage < goals.size(); ++stage)
             ReportAchievement(
-                data->key, static_cast<int>(stage),
+                data->key, int(stage),
                 goals[stage] > 0 ? std::min(100.0, data->progress * 100.0 / goals[stage]) : 100);
     }
 }
@@ -209,7 +209,7 @@ void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e) {
     if (ApplicationCallbacks::GetAppMode() == AppMode::Developing)
         statistics.Walk(e->gameData->mapRuntimeData->mapNodes);
     // The opening story is told to its end first.
-    isRunWaiting = static_cast<bool>(UIManager::GetUI<StartAnimWindow>());
+    isRunWaiting = bool(UIManager::GetUI<StartAnimWindow>());
     if (isRunWaiting) return;
     runReply.Stop();
     ApplicationStatusManager::ForceEnterStatus<GameStatus>();
@@ -217,7 +217,7 @@ void MainStatus::OnNewGameStart(const Ptr<NewGameStart2Client>& e) {
 
 // A restart that the server refuses would leave the player on the last screen of the run that has ended.
 void MainStatus::LeaveEndedRun() {
-    const bool isSignedIn = static_cast<bool>(UIManager::GetUI<GamePlayerStateWindow>());
+    const bool isSignedIn = bool(UIManager::GetUI<GamePlayerStateWindow>());
     if (isSignedIn && !Player::GetGameData() && !UIManager::GetUI<LoseWindow>())
         ApplicationStatusManager::EnterStatus<MainStatus>();
 }
@@ -292,7 +292,7 @@ bool MainStatus::Show(const std::string& name) {
 }
 
 bool MainStatus::Show(const NewDailyTasks&) {
-    return static_cast<bool>(OpenUI<DailyTaskWindow>());
+    return bool(OpenUI<DailyTaskWindow>());
 }
 
 bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
@@ -302,7 +302,7 @@ bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
                Localize("UI/Tips/ModeType"), ": ",
                Localize("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
                Localize("UI/Public/Difficuly"), ": ",
-               Localize(Concat("Game/Data/DefficultyTitle/", static_cast<int>(unlocked->levelDifficuly)))));
+               Localize(Concat("Game/Data/DefficultyTitle/", int(unlocked->levelDifficuly)))));
 }
 
 bool MainStatus::ShowNotice(const std::string& titleKey, const std::string& content) {

@@ -126,7 +126,7 @@ void OptionWindow::InitLanguages() {
     for (const AppLanguage language : LanguageManager::GetSupportLanguages())
         for (const auto& [named, label] : c_languageNames) {
             if (named != language) continue;
-            if (language == LanguageManager::GetCurrentLanguage()) current = static_cast<int>(offered.size());
+            if (language == LanguageManager::GetCurrentLanguage()) current = int(offered.size());
             offered.push_back(language);
             labels.emplace_back(label);
         }
@@ -134,7 +134,7 @@ void OptionWindow::InitLanguages() {
     dropdown_Language->SetOptions(labels);
     dropdown_Language->SetValueQuietly(current);
     dropdown_Language->onValueChanged = [offered](int index) {
-        LanguageManager::SetSaveUseLanguage(offered.at(static_cast<std::size_t>(index)));
+        LanguageManager::SetSaveUseLanguage(offered.at(size_t(index)));
         MiniHintWindow::ShowHint("UI/Tips/NeedReboot", {}, MiniHintWindow::c_done);
     };
 }

@@ -40,7 +40,7 @@ void AchievementInfoItem::ShowStars(int stars) {
     const int target = achievementDataGenerate->m_Time.at(std::min(stars, AchievementPictures::c_stars - 1));
     const int progress = std::min(playerAchievementData->progress, target);
     SetTextByLanguagePath("info", achievementDataGenerate->m_Describe, {target});
-    SetSlider("Slider", target > 0 ? static_cast<float>(progress) / static_cast<float>(target) : 1);
+    SetSlider("Slider", target > 0 ? float(progress) / float(target) : 1);
     SetText("progress", Concat(progress, "/", target));
 }
 

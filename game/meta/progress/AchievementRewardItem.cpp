@@ -40,7 +40,7 @@ bool AchievementRewardItem::IsClaimed() const {
 // --- Drawing
 
 void AchievementRewardItem::UpdateItem() {
-    SetActive("rewardBg", static_cast<bool>(lastData));
+    SetActive("rewardBg", bool(lastData));
     if (lastData) ShowReward();
     ShowClaimState();
     ShowProgress();
@@ -76,7 +76,7 @@ void AchievementRewardItem::ShowProgress() {
     if (points >= nowData->m_Point)
         progress = 1;
     else if (points > start)
-        progress = static_cast<float>(points - start) / static_cast<float>(nowData->m_Point - start);
+        progress = float(points - start) / float(nowData->m_Point - start);
     SetSlider("Slider", progress);
 }
 

@@ -20,7 +20,7 @@ constexpr AchievementType c_tabs[] = {AchievementType::Active, AchievementType::
                                       AchievementType::Unknown, AchievementType::GrowUp,
                                       AchievementType::Pass};
 constexpr float c_rowDelay = 0.2f;
-constexpr std::size_t c_rowsWithSound = 3;
+constexpr size_t c_rowsWithSound = 3;
 constexpr float c_ladderRunUp = 0.3f;  // how far beyond its target the ladder starts to scroll
 
 // Where the ladder comes to rest, from 0 at its start to 1 at its end.
@@ -28,9 +28,9 @@ float GetLadderPosition(int stepsBuilt, int rows) {
     constexpr int stepsInView = 6;
     const int hidden = rows - stepsBuilt;
     if (hidden < AchievementWindow::c_OutRewardNum)
-        return 1 - static_cast<float>(hidden) / AchievementWindow::c_OutRewardNum;
+        return 1 - float(hidden) / AchievementWindow::c_OutRewardNum;
     if (stepsBuilt < 2 * stepsInView) return 0;
-    return static_cast<float>(stepsBuilt - stepsInView) / static_cast<float>(stepsBuilt);
+    return float(stepsBuilt - stepsInView) / float(stepsBuilt);
 }
 
 template <class Item>
@@ -121,11 +121,11 @@ const AchievementWindow::Achievements& AchievementWindow::GetAchievements(Achiev
 
 void AchievementWindow::ShowAchievements(const Achievements& achievements) {
     DestroyItems(*this, achievementInfoItems);
-    for (std::size_t i = 0; i < achievements.size(); ++i) {
+    for (size_t i = 0; i < achievements.size(); ++i) {
         const auto row = CreateItem<AchievementInfoItem>("AchievementInfoItem", "Content_Info");
         achievementInfoItems.push_back(row);
         row->InitItem(achievements[i]);
-        const float delay = static_cast<float>(i + 1) * c_rowDelay;
+        const float delay = float(i + 1) * c_rowDelay;
         row->SlideIn(delay);
         if (i < c_rowsWithSound) AudioPlayManager::PlaySFX2D("UI_Paper0", 1, delay);
     }
@@ -152,8 +152,8 @@ void AchievementWindow::InitReward() {
 }
 
 void AchievementWindow::ScrollLadder() {
-    const float target = GetLadderPosition(static_cast<int>(achievementRewardItems.size()),
-                                           static_cast<int>(achievementRewardDataGenerates.size()));
+    const float target =
+        GetLadderPosition(int(achievementRewardItems.size()), int(achievementRewardDataGenerates.size()));
     const Ref<ScrollRect> ladder = GetScrollRect("SV_Reward");
     AddAnimData(AnimSystem::CustomMethodToFloat(
         [ladder](float position) { ladder->SetHorizontalNormalizedPosition(position); },

@@ -18,7 +18,7 @@ constexpr std::pair<const char*, float> c_fadingParts[] = {{"Text_Name", 0.f},  
 std::string Describe(const DailyTaskDataGenerate& row) {
     const std::pair<const char*, std::string> placeholders[] = {
         {"{Chapter}", std::to_string(row.m_Chapter + 1)},
-        {"{Difficulty}", Localize(Concat("Game/Data/DefficultyTitle/", static_cast<int>(row.m_Difficulty)))},
+        {"{Difficulty}", Localize(Concat("Game/Data/DefficultyTitle/", int(row.m_Difficulty)))},
         {"{Level}", std::to_string(row.m_level + 1)},
         {"{Layer}", std::to_string(row.m_Layer + 1)}};
     std::string text = Localize(row.m_Describe);
@@ -84,8 +84,7 @@ void DailyTaskItem::ShowNewMark(bool isNewTask) {
 void DailyTaskItem::SetProgress(int now) {
     SetText("Text_Progress", Concat(now, "/", data->m_MaxCount));
     isCompleteProgress = now >= data->m_MaxCount;
-    SetImageFillAmount(
-        "Fill", isCompleteProgress ? 1 : static_cast<float>(now) / static_cast<float>(data->m_MaxCount));
+    SetImageFillAmount("Fill", isCompleteProgress ? 1 : float(now) / float(data->m_MaxCount));
     UpdateButtons();
 }
 

@@ -13,7 +13,7 @@ void RankItem::InitItem(const Ptr<RankUserData>& entry, int number, const Ref<Ra
     rankUserData = entry;
     index = number;
     for (const char* part : {"index", "name", "score", "mode"})
-        SetActive(part, static_cast<bool>(entry));
+        SetActive(part, bool(entry));
     for (const char* part : {"Chain", "Chain2"})
         SetActive(part, number % RankWindow::c_rankNum == 1);
     SetActive("Light", entry && window && window->selfData && entry->rank == window->selfData->rank);

@@ -31,7 +31,7 @@ void RankRewardItem::InitItem(const Ptr<UserRewardData>& reward) {
 
 void RankRewardItem::RefreshShow() {
     SetActive("Icon", false);
-    SetActive("Num", static_cast<bool>(userRewardData));
+    SetActive("Num", bool(userRewardData));
     if (!userRewardData) return;
     const auto [name, icon] = GetNameAndIcon(*userRewardData);
     SetText("Num", Concat(userRewardData->number, " ", name));

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t c_rewardSlots = 4;
+constexpr size_t c_rewardSlots = 4;
 
 // A part that drops in from above, and is pulled up again.
 struct HangingPart {
@@ -43,8 +43,7 @@ void RankWindow::OnOpen() {
     AddOnClickListener("Button_up", [this] { SetPageNum(pageNum - 1); });
     AddOnClickListener("Button_down", [this] { SetPageNum(pageNum + 1); });
     AddOnClickListener("Btn_Close", [this] { Close(); });
-    AddOnClickListener("Btn_Change",
-                       [this] { ChangeRankType(static_cast<RankType>(static_cast<int>(rankType) + 1)); });
+    AddOnClickListener("Btn_Change", [this] { ChangeRankType(static_cast<RankType>(int(rankType) + 1)); });
     AddEventListener<GetRankData2Client>({this, &RankWindow::OnRankData});
     AddEventListener<ErrorMessage>({this, &RankWindow::OnRefused});
     RefreshWindow();
@@ -132,7 +131,7 @@ void RankWindow::ShowRewards() {
     SetActive("Text_NoReward", selfData && rewardDatas.empty());
     while (rankRewardItems.size() < c_rewardSlots)
         rankRewardItems.push_back(CreateItem<RankRewardItem>("RankRewardItem", "Rewards"));
-    for (std::size_t i = 0; i < c_rewardSlots; ++i)
+    for (size_t i = 0; i < c_rewardSlots; ++i)
         rankRewardItems[i]->InitItem(selfData && i < rewardDatas.size() ? rewardDatas[i] : nullptr);
 }
 

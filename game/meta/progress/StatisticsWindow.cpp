@@ -62,7 +62,7 @@ void StatisticsWindow::ReadStatistics() {
     oneStatisticDatas.push_back({"AverageLevel", TextForm(data->averageLevel)});
     for (const auto& [key, field] : c_counters)
         oneStatisticDatas.push_back({key, std::to_string((*data).*field)});
-    maxPage = (static_cast<int>(oneStatisticDatas.size()) - 1) / c_rowsAPage;
+    maxPage = (int(oneStatisticDatas.size()) - 1) / c_rowsAPage;
 }
 
 void StatisticsWindow::SetPageNum(int page) {
@@ -71,7 +71,7 @@ void StatisticsWindow::SetPageNum(int page) {
 }
 
 void StatisticsWindow::UpdateStatistics(int index) {
-    auto entry = static_cast<std::size_t>(index * c_rowsAPage);
+    auto entry = size_t(index * c_rowsAPage);
     for (const Ref<StatisticsItem>& row : statisticsItems) {
         if (entry < oneStatisticDatas.size())
             row->InitItem(oneStatisticDatas[entry++]);

@@ -105,7 +105,7 @@ void HotUpdateWindow::UpdatePreloadState(int currentNum, int count) {
     SetActive("ShowProgress", true);
     SetActive("ShowConnecting", false);
     ShowStatusLine("Preload");
-    ShowProgressOf(static_cast<float>(currentNum) / static_cast<float>(count));
+    ShowProgressOf(float(currentNum) / float(count));
 }
 
 void HotUpdateWindow::UpdateUIState(const HotUpdateStatusInfo& info) {
@@ -188,5 +188,5 @@ void HotUpdateWindow::DownLoadCallBack(const OnOtherInfo& reply) {
     const int64_t progress = ReadNumber(reply, "Progress");
     const int64_t total = ReadNumber(reply, "TotalProgress");
     ShowStatusLine("Downloading");
-    ShowProgressOf(total > 0 ? static_cast<float>(progress) / static_cast<float>(total) : 0);
+    ShowProgressOf(total > 0 ? float(progress) / float(total) : 0);
 }

@@ -83,11 +83,11 @@ void LoginWindow::ShowItems(bool isShow) {
 }
 
 void LoginWindow::ClickLoginButtonItem(int index) {
-    const int itemCount = static_cast<int>(allItems.size());
+    const int itemCount = int(allItems.size());
     if (index < 0 || index >= itemCount)
         Logger::Error(Concat("ClickLoginButtonItem index 越界=》index:", index, " itemCount:", itemCount));
     else
-        allItems[static_cast<std::size_t>(index)]->OnClick();
+        allItems[size_t(index)]->OnClick();
 }
 
 // --- The plain account

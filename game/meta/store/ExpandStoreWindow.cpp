@@ -88,7 +88,7 @@ void ExpandStoreWindow::ChangeChapter(const Ref<StoreChapterItem>& tab) {
 }
 
 void ExpandStoreWindow::CreateGoods(const std::string& chapter) {
-    constexpr std::size_t goodsAShelf = 5;
+    constexpr size_t goodsAShelf = 5;
     for (const auto& row : DataGenerateManager<MysteryShopDataGenerate>::GetAllDataList()) {
         if (std::to_string(row->m_Chapter) != chapter) continue;
         if (!DataGenerateManager<RelicDataGenerate>::GetExistKey(row->m_key)) {

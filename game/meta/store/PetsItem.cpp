@@ -22,7 +22,7 @@ void PetsItem::UpdateUI(bool isSelect) {
     SetActive("Image_Lock", !pet);
     SetActive("Image_Use", pet && data->m_key == Player::GetUserData()->usePetKey);
     SetActive("Image_SelectBG", isSelect);
-    SetActive("Text_Level", static_cast<bool>(pet));
+    SetActive("Text_Level", bool(pet));
     if (pet) SetText("Text_Level", Concat("Lv ", pet->level + 1));
 }
 

@@ -167,7 +167,7 @@ std::vector<PetsStoreWindow::PetSkillShowData> PetsStoreWindow::GetPetLevelDescr
 
 std::string PetsStoreWindow::GetLevelNumber(const std::vector<int>& numbers, int level) {
     if (numbers.empty()) return "0";
-    const auto index = static_cast<std::size_t>(level);
+    const auto index = size_t(level);
     return std::to_string(numbers[index < numbers.size() ? index : 0]);
 }
 
@@ -176,7 +176,7 @@ std::string PetsStoreWindow::SkillDescrptChange(const std::string& /*skillName*/
                                                 const std::vector<std::string>& replaceSctring,
                                                 const std::string& numberColor) {
     std::string text = Localize(describe);
-    for (std::size_t i = 0; i < replaceKey.size(); ++i) {
+    for (size_t i = 0; i < replaceKey.size(); ++i) {
         std::string number = "<b>" + replaceSctring.at(i) + "</b>";
         if (!numberColor.empty()) number = "<color=" + numberColor + ">" + number + "</color>";
         text = PlainText::Replace(text, replaceKey[i], number);
@@ -189,7 +189,7 @@ std::string PetsStoreWindow::SkillDescrptChange(const std::string& /*skillName*/
 void PetsStoreWindow::OnButton_Unlock() {
     const PetDataGenerate& row = *currentSelectItem->data;
     if (!Purse::CheckCoins(row.m_price)) return;
-    const auto price = static_cast<float>(row.m_price);
+    const auto price = float(row.m_price);
     const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
     question->InitWindow(PriceType::Coin, price, {this, &PetsStoreWindow::Unlock}, row.m_key);
     question->InitContent(Purse::AskToBuy(Localize(row.m_name), PriceType::Coin, price));

@@ -7,7 +7,7 @@
 bool Purse::Check(PriceType currency, float price) {
     if (currency != PriceType::Coin && currency != PriceType::Debris) return true;
     const UserData& player = *Player::GetUserData();
-    if (static_cast<float>(currency == PriceType::Coin ? player.coin : player.debris) >= price) return true;
+    if (float(currency == PriceType::Coin ? player.coin : player.debris) >= price) return true;
     MiniHintWindow::ShowHint("UI/Public/NoEnough", {Localize("UI/Public/" + EnumName(currency))});
     return false;
 }

@@ -10,7 +10,7 @@ public:
     // Whether the player can pay; shows a hint if not. Currencies that the account doesn't hold are left to
     // the server.
     static bool Check(PriceType currency, float price);
-    static bool CheckCoins(int price) { return Check(PriceType::Coin, static_cast<float>(price)); }
+    static bool CheckCoins(int price) { return Check(PriceType::Coin, float(price)); }
     static const char* GetIcon(PriceType currency);
     // "850 coins"
     static std::string Describe(PriceType currency, float amount);

@@ -3,9 +3,9 @@
 #include "framework/ui/Window.h"
 
 void ShowPetSkillItem::Init(int level, const std::vector<PetsStoreWindow::PetSkillShowData>& skills) {
-    constexpr std::size_t slotCount = 3;
+    constexpr size_t slotCount = 3;
     SetText("Text_Level", Concat("LV ", level + 1));
-    for (std::size_t i = 0; i < slotCount; ++i) {
+    for (size_t i = 0; i < slotCount; ++i) {
         const bool isLearned = i < skills.size();
         SetActive(Concat("Skill", i), isLearned);
         if (i > 0) SetActive(Concat("Locked", i), !isLearned);

@@ -25,8 +25,8 @@ const char* Gap() {
 // Chinese names the tenths that are left to pay, English the percentage that is taken off.
 std::string DescribeDiscount(float off) {
     const std::string word = Localize("UI/SelectCardWindow/Discount");
-    if (IsEnglish()) return Concat(static_cast<int>(std::lround((1 - off) * 100)), "% ", word);
-    return Concat(static_cast<int>((off + 0.04f) * 10), word);
+    if (IsEnglish()) return Concat(int(std::lround((1 - off) * 100)), "% ", word);
+    return Concat(int((off + 0.04f) * 10), word);
 }
 
 bool IsSoldOut(const Ptr<ShopGoodsInfoDetails>& details) {
@@ -62,7 +62,7 @@ void StoreItem::OnUIDestroy() {
 void StoreItem::InitItem(const Ptr<StoreDataGenerate>& row, const Ref<StoreWindow>& window) {
     storeDataGenerate = row;
     storeWindow = window;
-    GetGameObject()->SetActive(static_cast<bool>(row));
+    GetGameObject()->SetActive(bool(row));
     if (!row) return;
     const auto shop = GeneralGameShopController::GetShopInfo(EnumName(row->m_ProductsType));
     shopGoodsInfoDetails = shop ? shop->GetGoodsInfo(row->m_key) : nullptr;
@@ -97,7 +97,7 @@ void StoreItem::ShowPrice() {
         SetText("OldPrice", Concat(row.m_Price));
     }
     if (shopGoodsInfoDetails && shopGoodsInfoDetails->nowPrice >= 0)
-        price = static_cast<float>(shopGoodsInfoDetails->GetNowPriceInt());
+        price = float(shopGoodsInfoDetails->GetNowPriceInt());
     SetText("Cost", Concat(price));
     SetImageSprite("Currency", Purse::GetIcon(row.m_PriceType));
 }
@@ -105,8 +105,7 @@ void StoreItem::ShowPrice() {
 std::string StoreItem::DescribeQuantity() const {
     const StoreDataGenerate& row = *storeDataGenerate;
     // The price stands on its own tag.
-    if (row.m_ProductsType == ProductsType::Coin)
-        return Purse::Describe(PriceType::Coin, static_cast<float>(row.m_Num));
+    if (row.m_ProductsType == ProductsType::Coin) return Purse::Describe(PriceType::Coin, float(row.m_Num));
     const bool isGift = row.m_ProductsType == ProductsType::Gift;
     if (isGift && StoreWindow::GetGiftRewardData(row.m_key).empty())
         return Localize("UI/StoreWindow/Privilege");

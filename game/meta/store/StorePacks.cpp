@@ -250,7 +250,7 @@ void StoreWindow::DealCards(const OpenPackage2Client& reply) {
     };
     browser->InitManyCard(reply.cardInfos, onTaken, 0, false, PriceType::None,
                           CardContainer::ManyCardType::OpenPackage);
-    float fromMiddle = static_cast<float>(browser->allCardItems.size()) * -0.5f;
+    float fromMiddle = float(browser->allCardItems.size()) * -0.5f;
     for (const Ref<CardItem>& item : browser->allCardItems) {
         const Ref<GameObject> card = item->GetGameObject();
         const Vector3 tilt(EffectRandom::Range(-1, 1) * 40, fromMiddle++ * 40,

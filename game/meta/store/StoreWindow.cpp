@@ -32,7 +32,7 @@ constexpr std::array<Tab, 3> c_tabs{{{ProductsType::Coin, "Btn_Type_Coin", "CLT_
                                      {ProductsType::CardBag, "Btn_Type_Package", "CLT_CardBag_1"},
                                      {ProductsType::Gift, "Btn_Type_Gift", "CLT_Gift_1"}}};
 
-constexpr std::size_t c_slotCount = 6;
+constexpr size_t c_slotCount = 6;
 constexpr Vector2 c_StoreItemHideSize{0, -300};
 constexpr float c_foldTime = 0.3f;
 constexpr float c_revealDelay = 0.1f;
@@ -195,7 +195,7 @@ void StoreWindow::ChangeBluePlank(ProductsType productsType) {
     const auto found = classifyGoodsData.find(productsType);
     if (found == classifyGoodsData.end()) return Logger::Warning("无商品" + EnumName(productsType));
     const Goods& goods = found->second;
-    for (std::size_t i = 0; i < allStoreItems.size(); ++i)
+    for (size_t i = 0; i < allStoreItems.size(); ++i)
         allStoreItems[i]->InitItem(i < goods.size() ? goods[i] : nullptr, this);
     SelectStoreItem(allStoreItems.at(0));
 }

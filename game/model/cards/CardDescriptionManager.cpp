@@ -70,9 +70,7 @@ std::string TextOfLevel(const std::optional<LevelTexts>& table, const std::strin
 
 const std::string* CardDescriptionManager::LevelTexts::Find(int level) const {
     int position = level - lowest;
-    return position >= 0 && position < static_cast<int>(texts.size())
-               ? &texts[static_cast<std::size_t>(position)]
-               : nullptr;
+    return position >= 0 && position < int(texts.size()) ? &texts[size_t(position)] : nullptr;
 }
 
 std::string CardDescriptionManager::GetDescription(const std::string& cardKey, int level) {

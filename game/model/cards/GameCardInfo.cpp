@@ -13,11 +13,11 @@ namespace {
 
 int AtLevel(const std::vector<int>& values, int level) {
     if (values.empty()) return 0;
-    return values[std::clamp<std::size_t>(std::max(level, 0), 0, values.size() - 1)];
+    return values[std::clamp<size_t>(std::max(level, 0), 0, values.size() - 1)];
 }
 
 const std::string* FindValue(const std::vector<std::string>& values, const std::string& key) {
-    for (std::size_t i = 0; i + 1 < values.size(); i += 2)
+    for (size_t i = 0; i + 1 < values.size(); i += 2)
         if (values[i] == key) return &values[i + 1];
     return nullptr;
 }

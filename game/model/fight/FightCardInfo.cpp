@@ -40,7 +40,7 @@ static Ptr<DebrisUnlockCardDataGenerate> PricesOf(const CardDataGenerate& row) {
 
 int FightCardInfo::GetLevelUpPrice(bool isFight) {
     if (level < 0 || GetNextLevel(isFight) == -1) return -1;
-    return PricesOf(*GetData())->m_LevelUpPrice.at(static_cast<std::size_t>(level));
+    return PricesOf(*GetData())->m_LevelUpPrice.at(size_t(level));
 }
 
 int FightCardInfo::GetUnlockPrice() {

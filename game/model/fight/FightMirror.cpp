@@ -7,7 +7,7 @@ namespace {
 
 bool HasTarget(const FightAnimEvent& e) {
     if (!e.target) Logger::Error(Concat("A fight event names the unknown character ", e.targetID));
-    return static_cast<bool>(e.target);
+    return bool(e.target);
 }
 
 // The run keeps the player's life beyond the fight.
@@ -116,7 +116,7 @@ bool FightMirror::Apply(FightData& fight, TurnAnimEvent& e) {
 
 bool FightMirror::Apply(FightData&, IntentionAnimEvent& e) {
     if (!e.target) Logger::Log(Concat("ReceviceIntention e.target == null ", e.targetID));
-    return static_cast<bool>(e.target);
+    return bool(e.target);
 }
 
 // The choice stays open until the player has answered. One without a card needs no answer.

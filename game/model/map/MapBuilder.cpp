@@ -20,7 +20,7 @@ bool Contains(const std::vector<int>& list, int value) {
 MapNode* FindNode(const MapLayers& layers, int id) {
     for (const auto& layer : layers)
         if (!layer.empty() && id >= layer.front()->id && id <= layer.back()->id)
-            return layer[static_cast<std::size_t>(id - layer.front()->id)].get();
+            return layer[size_t(id - layer.front()->id)].get();
     return nullptr;
 }
 
@@ -85,19 +85,19 @@ MapBuilder::Layer MapBuilder::GetRandomMapNodeList(int min, int max) {
 // How many ways lead on from each node of the previous layer: one, and up to two more for some of them.
 std::vector<int> MapBuilder::DrawBranches(int previousCount, int width) {
     const auto& control = setting.randomCreateControlData;
-    std::vector<int> branches(static_cast<std::size_t>(previousCount), 1);
+    std::vector<int> branches(size_t(previousCount), 1);
     std::vector<int> free(branches.size());
     std::iota(free.begin(), free.end(), 0);
     for (int extra = width - previousCount; extra > 0 && !free.empty();) {
-        int position = random.Range(0, static_cast<int>(free.size()));
-        int chosen = free[static_cast<std::size_t>(position)];
+        int position = random.Range(0, int(free.size()));
+        int chosen = free[size_t(position)];
         free.erase(free.begin() + position);
         int more = 1;
         if (extra >= 2)
             more = MathUtils::ProbabilityRandom<int>(
                        random, {control.twoPathProbability, control.threePathProbability}, {1, 2})
                        .value_or(1);
-        branches[static_cast<std::size_t>(chosen)] += more;
+        branches[size_t(chosen)] += more;
         extra -= more;
     }
     return branches;
@@ -105,7 +105,7 @@ std::vector<int> MapBuilder::DrawBranches(int previousCount, int width) {
 
 MapBuilder::Layer MapBuilder::CreateNextMap(const Layer& previous) {
     const auto& control = setting.randomCreateControlData;
-    const int previousCount = static_cast<int>(previous.size());
+    const int previousCount = int(previous.size());
 
     std::vector<int> weights, widths;
     for (const V2Int& entry : setting.lineWeightList) {
@@ -118,10 +118,10 @@ MapBuilder::Layer MapBuilder::CreateNextMap(const Layer& previous) {
         width = random.Range(previousCount, previousCount + setting.maxItemNumberInCenter);
 
     const std::vector<int> branches = DrawBranches(previousCount, width);
-    const auto most = static_cast<std::size_t>(setting.maxItemNumberInCenter);
+    const auto most = size_t(setting.maxItemNumberInCenter);
     Layer layer;
     int created = 0, budget = width;
-    for (std::size_t i = 0; i < previous.size(); ++i) {
+    for (size_t i = 0; i < previous.size(); ++i) {
         MapNode& node = *previous[i];
         int ways = branches[i];
         // The first node has no neighbour to meet, but its draw is made all the same.
@@ -148,11 +148,11 @@ MapBuilder::Layer MapBuilder::CreateNextMap(const Layer& previous) {
 }
 
 void MapBuilder::CreateMapItemType(const MapLayers& layers) {
-    typed.assign(static_cast<std::size_t>(nodeCount), false);
+    typed.assign(size_t(nodeCount), false);
     for (const ConstantLevelItemData& constant : setting.constantLevelItem)
-        for (const auto& node : layers.at(static_cast<std::size_t>(constant.levelNumber))) {
+        for (const auto& node : layers.at(size_t(constant.levelNumber))) {
             node->mapItemType = constant.mapItemType;
-            typed[static_cast<std::size_t>(node->id)] = true;
+            typed[size_t(node->id)] = true;
         }
     for (const MapItemNumberData& detail : setting.detailSettingData)
         RandomMapItem(detail, layers);
@@ -162,18 +162,18 @@ void MapBuilder::RandomMapItem(const MapItemNumberData& detail, const MapLayers&
     int left = random.Range(detail.createNumberRange.x, detail.createNumberRange.y);
     std::vector<MapNode*> candidates;
     for (int i = std::max(detail.createLevelRange.x, 0);
-         i <= detail.createLevelRange.y && i < static_cast<int>(layers.size()); ++i)
-        for (const auto& node : layers[static_cast<std::size_t>(i)])
-            if (!typed[static_cast<std::size_t>(node->id)]) candidates.push_back(node.get());
+         i <= detail.createLevelRange.y && i < int(layers.size()); ++i)
+        for (const auto& node : layers[size_t(i)])
+            if (!typed[size_t(node->id)]) candidates.push_back(node.get());
 
     while (left > 0 && !candidates.empty()) {
-        int position = random.Range(0, static_cast<int>(candidates.size()));
-        MapNode* node = candidates[static_cast<std::size_t>(position)];
+        int position = random.Range(0, int(candidates.size()));
+        MapNode* node = candidates[size_t(position)];
         bool accepted = candidates.size() == 1 || Fits(*node, detail.itemType, layers);
         candidates.erase(candidates.begin() + position);
         if (!accepted) continue;
         node->mapItemType = detail.itemType;
-        typed[static_cast<std::size_t>(node->id)] = true;
+        typed[size_t(node->id)] = true;
         std::erase_if(candidates, [&](const MapNode* other) { return Contains(node->toIDs, other->id); });
         --left;
     }

@@ -52,9 +52,9 @@ Ptr<MapNode> MapDataUtils::GetMapNode(int id) {
 
 int MapDataUtils::GetMapItemLayer(const MapRuntimeData& map, int id) {
     if (id == -1) return -1;
-    for (std::size_t i = 0; i < map.mapNodes.size(); ++i)
+    for (size_t i = 0; i < map.mapNodes.size(); ++i)
         for (const auto& node : map.mapNodes[i])
-            if (node->id == id) return static_cast<int>(i);
+            if (node->id == id) return int(i);
     return -1;
 }
 

@@ -28,8 +28,8 @@ bool DailyTaskInfo::IsFinished() {
 int PlayerAchievementData::GetNowProgressIndex() const {
     // A single stage is shown whether it has been reached or not.
     if (completeStateArray.size() == 1) return 1;
-    for (std::size_t stage = std::min<std::size_t>(completeStateArray.size(), 3); stage > 0; --stage)
-        if (completeStateArray[stage - 1]) return static_cast<int>(stage);
+    for (size_t stage = std::min<size_t>(completeStateArray.size(), 3); stage > 0; --stage)
+        if (completeStateArray[stage - 1]) return int(stage);
     return 0;
 }
 

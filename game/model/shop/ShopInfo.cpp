@@ -18,7 +18,7 @@ static GoodsBuyTimeLimitInfo::Time ParseLocalTime(const std::string& text) {
     std::tm given = parts;
     parts.tm_isdst = -1;
     std::time_t seconds = std::mktime(&parts);
-    constexpr std::size_t length = std::string_view(GoodsBuyTimeLimitInfo::TimeFormat).size();
+    constexpr size_t length = std::string_view(GoodsBuyTimeLimitInfo::TimeFormat).size();
     if (!stream || text.size() != length || seconds == -1 || parts.tm_mday != given.tm_mday)
         throw Error("not a date and time: " + text);
     return GoodsBuyTimeLimitInfo::Time(std::chrono::seconds(seconds));
@@ -27,7 +27,7 @@ static GoodsBuyTimeLimitInfo::Time ParseLocalTime(const std::string& text) {
 void GoodsBuyTimeLimitInfo::GetTimeRange(Time& startTime, Time& endTime) const {
     startTime = endTime = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
     try {
-        std::size_t middle = timeRange.find('=');
+        size_t middle = timeRange.find('=');
         startTime = ParseLocalTime(timeRange.substr(0, middle));
         if (middle == std::string::npos) throw Error("the end is missing");
         endTime = ParseLocalTime(timeRange.substr(middle + 1));
@@ -40,7 +40,7 @@ int ShopGoodsInfoDetails::GetNowPriceInt() const {
     if (std::isnan(nowPrice)) return 0;
     constexpr double lowest = std::numeric_limits<int>::min();
     constexpr double highest = std::numeric_limits<int>::max();
-    return static_cast<int>(std::clamp<double>(nowPrice, lowest, highest));
+    return int(std::clamp<double>(nowPrice, lowest, highest));
 }
 
 Ptr<ShopGoodsInfoDetails> GameShopInfoData::GetGoodsInfo(const std::string& goodID) const {

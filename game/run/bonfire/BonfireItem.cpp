@@ -20,8 +20,7 @@ Values GetRestAmounts() {
     const GameData& run = *Player::GetGameData();
     const float ratio = run.bonfireData->rest_RecoverPlayerHPRatio;
     const GameRoleInfo& role = *run.roleInfo;
-    const int amount =
-        static_cast<int>(ratio * static_cast<float>(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
+    const int amount = int(ratio * float(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
     const float percent = std::round(ratio * 10000) / 100;  // not 30.000002
     return {percent, std::min(amount, role.maxHp - role.currentHp)};
 }

@@ -17,7 +17,7 @@ namespace {
 using Bar = GamePlayerStateWindow;
 
 constexpr int c_mostIcons = 100;
-constexpr std::size_t c_mostCards = 9;
+constexpr size_t c_mostCards = 9;
 constexpr int c_valueOfAnIcon = 5;  // gold and fragments
 constexpr int c_manyCoins = 300;
 
@@ -120,7 +120,7 @@ void OnGeneralRelicChange(ShowEffectWindow& window, const GeneralRelicChange2Cli
 void OnGeneralCardsChange(ShowEffectWindow& window, const GeneralCardsChange2Client& e) {
     if (e.causeChangeType == GameCauseChangeType::None) return;
     if (!e.addCard && e.causeChangeType == GameCauseChangeType::CardEffect) return;
-    for (std::size_t i = 0; i < std::min(e.cardInfos.size(), c_mostCards); ++i) {
+    for (size_t i = 0; i < std::min(e.cardInfos.size(), c_mostCards); ++i) {
         window.AddShowEffect(e.cardInfos[i], e.addCard ? ShowEffectType::CardAdd : ShowEffectType::CardDec);
         Play(e.addCard ? "SFX_Game_CardSelect" : "SFX_Game_CardBurn");
     }

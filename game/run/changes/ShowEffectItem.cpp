@@ -174,7 +174,7 @@ Routine ShowEffectItem::FlyToTarget() {
         AnimSystem::Scale(GetGameObject(), std::nullopt, Vector3(c_landedScale),
                           {.time = c_flightTime - 0.01f});
     needRotate = true;
-    const auto count = static_cast<float>(allNum);
+    const auto count = float(allNum);
     const std::vector<float> radii{10 * count, 2 * count};
     const Ptr<AnimData> flight =
         AnimSystem::BezierMove(GetGameObject(), centerPos, animToPos, radii,

@@ -15,13 +15,12 @@ constexpr float c_startWait = 0.02f;
 
 // The more icons there are, the closer they follow each other; from 74 on they start together.
 void StartInTurn(const Ref<ShowEffectItem>& item, int index, int count) {
-    const float spacing = static_cast<float>(count - 5) * -0.000727f + 0.05f;
-    Timer::DelayCallBack(item.Get(), spacing * static_cast<float>(index),
-                         [item] { item->PlayAnim(c_startWait); });
+    const float spacing = float(count - 5) * -0.000727f + 0.05f;
+    Timer::DelayCallBack(item.Get(), spacing * float(index), [item] { item->PlayAnim(c_startWait); });
 }
 
 bool IsPaying() {
-    return static_cast<bool>(UIManager::GetUI<PayWaitingWindow>());
+    return bool(UIManager::GetUI<PayWaitingWindow>());
 }
 
 }  // namespace
@@ -109,7 +108,7 @@ void ShowEffectWindow::LineUpHeldItems() {
 }
 
 void ShowEffectWindow::ReleaseParkedItems() {
-    const auto count = static_cast<int>(showEffectItems.size());
+    const auto count = int(showEffectItems.size());
     int index = 0;
     for (const Ref<ShowEffectItem>& item : std::exchange(showEffectItems, {}))
         StartInTurn(item, index++, count);
@@ -149,7 +148,7 @@ void ShowEffectWindow::RemoveCardShowItem(const Ref<ShowEffectItem>& item) {
 
 // Cards that come out of the deck line up in a row around the middle.
 void ShowEffectWindow::PlayCardShowItem() {
-    float place = 0.5f - 0.5f * static_cast<float>(cardShowEffectItems.size());
+    float place = 0.5f - 0.5f * float(cardShowEffectItems.size());
     for (const Ref<ShowEffectItem>& item : std::vector(cardShowEffectItems)) {
         item->SetPlaceInRow(place * c_cardWidth);
         item->PlayAnim(c_startWait);

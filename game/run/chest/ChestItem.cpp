@@ -38,7 +38,7 @@ void ChestItem::InitItem(const std::string& key, const Ref<TreasureChestWindow>&
     AddAnimData(AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 1, {.time = 0.1f}));
 
     isOpen = false;
-    const float fromMiddle = static_cast<float>(pos) - static_cast<float>(allCount - 1) / 2;
+    const float fromMiddle = float(pos) - float(allCount - 1) / 2;
     GetGameObject()->SetLocalPosition({c_fanSpacing * fromMiddle, c_fanY, 0});
     GetGameObject()->SetLocalScale(Vector3(0));
     GetGameObject()->SetLocalEulerAngles({0, 0, c_fanAngle * fromMiddle});

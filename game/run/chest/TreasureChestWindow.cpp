@@ -23,10 +23,10 @@ bool Contains(const std::vector<std::string>& keys, const std::string& key) {
     return std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 
-std::string GetInstruction(std::size_t relics, std::size_t picks) {
+std::string GetInstruction(size_t relics, size_t picks) {
     if (relics == 0) return Localize("UI/TreasureChestWindow/Empty");
     if (picks == 1) return Localize("UI/TreasureChestWindow/ChooseOne");
-    return Localize("UI/TreasureChestWindow/ChooseSeveral", {static_cast<int>(picks)});
+    return Localize("UI/TreasureChestWindow/ChooseSeveral", {int(picks)});
 }
 
 }  // namespace
@@ -47,7 +47,7 @@ void TreasureChestWindow::OnOpen() {
     GameSceneManager::isRefresh = false;
     GameSceneManager::ShowScene(run.level);
     const TreasureChestStart2Client& chest = *run.treasureChestData;
-    selectTimes = static_cast<std::size_t>(std::max(1, chest.selectTimes));
+    selectTimes = size_t(std::max(1, chest.selectTimes));
     advert.Attach(*this, chest.adPlayData);
     CreateItems(chest.goodsKeys);
 }
@@ -74,7 +74,7 @@ void TreasureChestWindow::CreateItems(const std::vector<std::string>& goodsKeys)
     int pos = 0;
     for (const std::string& key : keys) {
         relics[key] = CreateItem<ChestItem>("ChestItem", "RelicChild");
-        relics[key]->InitItem(key, this, pos++, static_cast<int>(keys.size()));
+        relics[key]->InitItem(key, this, pos++, int(keys.size()));
     }
 }
 

@@ -38,7 +38,7 @@ private:
     Ref<Animator> chestAim;
     AdvertOffer advert{"refreshartifact", "AD_FightFinishSelectRelic", "UI/TreasureChestWindow/AD"};
     bool isOpenChest = false;
-    std::size_t selectTimes = 1;
+    size_t selectTimes = 1;
     std::vector<std::string> choiceRelic;  // in the order of picking
     std::map<std::string, Ref<ChestItem>> relics;
 };

@@ -74,14 +74,14 @@ void MiniGameDialogWindow::ShowOptions(const DialogContentItem& page, const std:
     Image_ShowDetailButtons->Close();
     CleanItem();
     const auto& options = page.conditionContentItems;
-    for (std::size_t i = 0; i < indexes.size(); ++i) {
+    for (size_t i = 0; i < indexes.size(); ++i) {
         const int index = indexes[i];
         if (index < 0 || index >= std::ssize(options) || i >= itemStates.size()) {
             Logger::Error(
                 Concat("Page ", page.id, " of the event has no option or no lock for the index ", index));
             continue;
         }
-        const Ptr<ConditionContentItem>& option = options[static_cast<std::size_t>(index)];
+        const Ptr<ConditionContentItem>& option = options[size_t(index)];
         option->lockState = itemStates[i];
         CreateItem<ConditionButtonItem>(button_Item_Obj, "Items")
             ->Init(page.id, option, index, Image_ShowDetailButtons);

@@ -22,14 +22,14 @@ constexpr float c_liftedDepth = 100;
 constexpr float c_loweredDepth = 1;  // just above the stage
 
 // The places in the column GuideInvokeFunction.
-constexpr std::size_t c_onEnter = 0;
-constexpr std::size_t c_onLeave = 1;
+constexpr size_t c_onEnter = 0;
+constexpr size_t c_onLeave = 1;
 
 bool IsBlank(const std::string& entry) {
     return entry.empty() || entry == "null";
 }
 
-void Invoke(const GuideDataGenerate& step, std::size_t moment) {
+void Invoke(const GuideDataGenerate& step, size_t moment) {
     if (moment >= step.m_GuideInvokeFunction.size() || IsBlank(step.m_GuideInvokeFunction[moment])) return;
     Values none;
     ReflectionUtils::InvokMethod("GuideInvokeFunctions", step.m_GuideInvokeFunction[moment], none);
@@ -136,7 +136,7 @@ void GuideSyetem::SetHighLight3DObjectClick() {
 
 void GuideSyetem::SetFollowTexture(UIWindowBase& window, const GuideDataGenerate& step) {
     const std::vector<Ref<GameObject>> highlighted = window.GetHeightLightObjects();
-    for (std::size_t i = 0; i < std::min(highlighted.size(), step.m_FollowTexture.size()); ++i) {
+    for (size_t i = 0; i < std::min(highlighted.size(), step.m_FollowTexture.size()); ++i) {
         if (IsBlank(step.m_FollowTexture[i])) continue;
         const auto picture = GuidePicture::ParseTextureNameTransform(step.m_FollowTexture[i]);
         const auto object = GameObjectManager::CreateGameObjectByPool("Image_FollowTexture", highlighted[i]);
@@ -149,7 +149,7 @@ void GuideSyetem::SetFollowTexture(UIWindowBase& window, const GuideDataGenerate
 
 void GuideSyetem::ShowPictures(const GuideDataGenerate& step) {
     GuideWindow& overlay = GetGuideWindow();
-    for (std::size_t i = 0; i < step.m_ShowTexture.size(); ++i) {
+    for (size_t i = 0; i < step.m_ShowTexture.size(); ++i) {
         GuidePicture picture = GuidePicture::ParseTextureNameTransform(step.m_ShowTexture[i]);
         if (currentRunGuideData && i < currentRunGuideData->highLight3DObjects.size()) {
             const Vector3 place = currentRunGuideData->highLight3DObjects[i]->GetPosition();

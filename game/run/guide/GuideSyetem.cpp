@@ -141,7 +141,7 @@ void GuideSyetem::OnStart() {
     Progress().currentRunKey = m_startGuideKey;
     std::erase(Progress().triggerGuideKeys, m_startGuideKey);
     SendRecord(GuideStartRun2Server{.key = m_startGuideKey});
-    const int laugh = RandomService::Range(0, static_cast<int>(std::size(SFX_GoblinHaha)));
+    const int laugh = RandomService::Range(0, int(std::size(SFX_GoblinHaha)));
     AudioPlayManager::PlaySFX2D(SFX_GoblinHaha[laugh], 1, 0.15f);
     Lift3DObjects();
 }

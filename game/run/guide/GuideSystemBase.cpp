@@ -329,15 +329,14 @@ GuideSystemBase::Row GuideSystemBase::GetGuideDataByName(const std::string& key)
 
 GuideSystemBase::Row GuideSystemBase::GetGuideDataByIndex(int index) const {
     const Names& keys = m_guideData->TableIDs;
-    const auto place = static_cast<std::size_t>(index);
+    const auto place = size_t(index);
     return place < keys.size() ? GetGuideDataByName(keys[place]) : nullptr;
 }
 
 GuideSystemBase::Row GuideSystemBase::GetNextGuideData(const Row& data) const {
     if (const std::string name = GetNextGuideNeme(data); !name.empty()) return GetGuideDataByName(name);
     const Names& keys = m_guideData->TableIDs;
-    return GetGuideDataByIndex(
-        static_cast<int>(std::ranges::find(keys, data->m_SingleDataKey) - keys.begin()) + 1);
+    return GetGuideDataByIndex(int(std::ranges::find(keys, data->m_SingleDataKey) - keys.begin()) + 1);
 }
 
 bool GuideSystemBase::GetGuideStartPoint(const Row& data) {

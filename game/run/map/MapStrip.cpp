@@ -32,16 +32,16 @@ std::vector<Vector2> MapStrip::PlaceNodes(const MapLayers& layers, float height,
     std::vector<Vector2> places;
     float x = StartXOffSet;
     for (const auto& layer : layers) {
-        const int count = static_cast<int>(layer.size());
-        const float step = gridStep * static_cast<float>(maxVerticalNumber / (count + 1));
-        const int jitter = static_cast<int>(gridStep * static_cast<float>(c_fullLayer - count));
-        for (std::size_t i = 0; i < layer.size(); ++i) {
-            Vector2 place(x, borderButtom + step * static_cast<float>(i + 1));
+        const int count = int(layer.size());
+        const float step = gridStep * float(maxVerticalNumber / (count + 1));
+        const int jitter = int(gridStep * float(c_fullLayer - count));
+        for (size_t i = 0; i < layer.size(); ++i) {
+            Vector2 place(x, borderButtom + step * float(i + 1));
             if (layer[i]->mapItemType == MapItemType::Boss) {
                 place.x += bossExtraHeight;
             } else {
-                place.y += static_cast<float>(random.Range(-jitter, jitter));
-                place.x += static_cast<float>(random.Range(xRandomRange[0], xRandomRange[1]));
+                place.y += float(random.Range(-jitter, jitter));
+                place.x += float(random.Range(xRandomRange[0], xRandomRange[1]));
             }
             places.push_back(place);
         }
@@ -101,21 +101,21 @@ Vector2 MapStrip::GetSurfaceOffset() const {
     return {GetX(image_BG_Front) - GetX(image_BG_End), 0};
 }
 
-void MapStrip::LayPaper(std::size_t layerCount) {
+void MapStrip::LayPaper(size_t layerCount) {
     if (!std::exchange(oldBGPosRecode, true)) oldLevelBGX = GetX(image_BG_End);
     sizeFitter->SetEnabled(true);
-    bgSize = {gridWithD * static_cast<float>(layerCount) + borderButtom + bossExtraHeight + bossItemSize.x -
-                  nomalItemSize.x,
-              image_BG_Front->GetHeight()};
+    bgSize = {
+        gridWithD * float(layerCount) + borderButtom + bossExtraHeight + bossItemSize.x - nomalItemSize.x,
+        image_BG_Front->GetHeight()};
 
     const float pieceWidth = image_BG_Center->GetWidth();
     const float rest = bgSize.x - image_BG_Front->GetWidth() - pieceWidth - image_BG_End->GetWidth();
-    const auto count = static_cast<std::size_t>(std::ceil(std::max(rest, 0.f) / pieceWidth));
+    const auto count = size_t(std::ceil(std::max(rest, 0.f) / pieceWidth));
     while (BGImageList.size() < count) {
         BGImageList.push_back(image_BG_Center->GetGameObject()->Clone(Content->GetGameObject()));
         BGImageList.back()->SetSiblingIndex(1);
     }
-    for (std::size_t i = 0; i < count; ++i)
+    for (size_t i = 0; i < count; ++i)
         BGImageList[i]->SetActive(true);
 }
 
@@ -127,7 +127,7 @@ void MapStrip::FixWidth() {
 void MapStrip::LayLevelBackgrounds(int chapter, int level) {
     const std::string prefix = Concat("Chapter", chapter, "_Level", level, "_");
     const float width = r0->GetWidth();
-    const int count = static_cast<int>(bgSize.x / width);
+    const int count = int(bgSize.x / width);
     for (int i = 0; i < count; ++i) {
         const Ref<GameObject> background = r0->GetGameObject()->Clone(GetSurface());
         levelBGList0.push_back(background);
@@ -135,7 +135,7 @@ void MapStrip::LayLevelBackgrounds(int chapter, int level) {
         background->SetActive(true);
         const char* part = i == 0 ? "0" : i == count - 1 ? "2" : "1";
         window->SetImageSprite(background->GetComponent<Image>(), prefix + part);
-        const float x = width * static_cast<float>(i) + oldLevelBGX - GetX(image_BG_End);
+        const float x = width * float(i) + oldLevelBGX - GetX(image_BG_End);
         background->GetRect()->SetAnchoredPosition(r0->GetAnchoredPosition() + Vector2(x, 0));
     }
 }
@@ -155,7 +155,7 @@ MapStrip::Marks MapStrip::LayDashes(Vector2 from, Vector2 to) {
 
 MapStrip::Marks MapStrip::LayFootprints(Vector2 from, Vector2 to) {
     Marks footprints = LayMarks(*Image_FootPrint, from, to);
-    for (std::size_t i = 0; i < footprints.size(); ++i) {
+    for (size_t i = 0; i < footprints.size(); ++i) {
         const float side = i % 2 == 1 ? 1.f : -1.f;
         footprints[i]->SetLocalScale({1, -side, 1});
         MoveUp(footprints[i], side * Image_FootPrint->GetHeight() / 2);
@@ -167,15 +167,15 @@ MapStrip::Marks MapStrip::LayFootprints(Vector2 from, Vector2 to) {
 MapStrip::Marks MapStrip::LayMarks(const RectTransform& model, Vector2 from, Vector2 to) {
     const Vector2 way = to - from;
     const float angle = glm::degrees(std::atan2(way.y, way.x));
-    const int count = static_cast<int>(glm::length(way) / model.GetWidth());
+    const int count = int(glm::length(way) / model.GetWidth());
     const std::string name = model.GetGameObject()->GetName();
     Marks marks;
     for (int i = 0; i < count; ++i) {
         const Ref<GameObject> mark = GameObjectManager::CreateGameObjectByPool(name, GetSurface());
         mark->SetLocalScale(Vector3(1));
-        mark->SetSiblingIndex(static_cast<int>(levelBGList0.size()));
+        mark->SetSiblingIndex(int(levelBGList0.size()));
         mark->SetLocalEulerAngles({0, 0, angle + EffectRandom::Range(-c_angleJitter, c_angleJitter)});
-        const Vector2 place = from + way * (static_cast<float>(i) / static_cast<float>(count));
+        const Vector2 place = from + way * (float(i) / float(count));
         mark->GetRect()->SetAnchoredPosition3D(Vector3(place, 0));
         marks.push_back(mark);
     }

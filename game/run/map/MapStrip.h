@@ -38,7 +38,7 @@ public:
     void Clear();
 
     // --- Building, in this order. The layout must run between the first two.
-    void LayPaper(std::size_t layerCount);
+    void LayPaper(size_t layerCount);
     void FixWidth();
     void DrawPath(int fromID, int toID, Vector2 from, Vector2 to, bool isWalked);
     void LayLevelBackgrounds(int chapter, int level);

@@ -224,7 +224,7 @@ std::vector<MapWindow::Item> MapWindow::GetCanEnterItem() const {
     const MapRuntimeData& map = GetMap();
     std::vector<int> ids;
     if (map.topPassNode == -1 || Player::GetGameData()->gameSettingData->mapSelectWithFreePath) {
-        const auto next = static_cast<std::size_t>(MapDataUtils::GetMapItemLayer(map, map.topPassNode) + 1);
+        const auto next = size_t(MapDataUtils::GetMapItemLayer(map, map.topPassNode) + 1);
         if (next < currentMapNodes.size())
             for (const Ptr<MapNode>& node : currentMapNodes[next])
                 ids.push_back(node->id);
@@ -254,9 +254,8 @@ Routine MapWindow::Walk(MapStrip::Marks dashes, MapStrip::Marks footprints, Ptr<
     for (const Ref<GameObject>& footprint : footprints)
         footprint->SetActive(false);
     auto nextDash = dashes.begin();
-    for (std::size_t i = 0; i < footprints.size(); ++i) {
-        const std::ptrdiff_t perFootprint =
-            std::max<std::ptrdiff_t>(std::ssize(dashes) / std::ssize(footprints), 1);
+    for (size_t i = 0; i < footprints.size(); ++i) {
+        const ptrdiff_t perFootprint = std::max<ptrdiff_t>(std::ssize(dashes) / std::ssize(footprints), 1);
         const auto end = nextDash + std::min(perFootprint, dashes.end() - nextDash);
         MapStrip::Recycle(MapStrip::Marks(std::exchange(nextDash, end), end));
         footprints[i]->SetActive(true);

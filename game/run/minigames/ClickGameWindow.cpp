@@ -175,6 +175,6 @@ void ClickGameWindow::UpdateCrown() {
 }
 
 std::string ClickGameWindow::GetTime(float v) {
-    const int seconds = std::max(0, static_cast<int>(v));
+    const int seconds = std::max(0, int(v));
     return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60) + "\"";
 }

@@ -100,12 +100,12 @@ Routine LuckyChooseCardWindow::Shuffle(float delayTime) {
 void LuckyChooseCardWindow::ChangeAim() {
     ResetCardRootPos();
     const std::vector<Ref<CardItem>> cards = GetCardItems();
-    const int count = static_cast<int>(cards.size());
+    const int count = int(cards.size());
     if (count == 0) return;
     const int first = EffectRandom::Range(0, count);
     const int second = count > 1 ? (first + EffectRandom::Range(1, count)) % count : first;
-    const Ref<CardItem> startCard = cards[static_cast<std::size_t>(first)];
-    const Ref<CardItem> endCard = cards[static_cast<std::size_t>(second)];
+    const Ref<CardItem> startCard = cards[size_t(first)];
+    const Ref<CardItem> endCard = cards[size_t(second)];
     startCard_root = startCard->go_root;
     endCard_root = endCard->go_root;
 
@@ -142,7 +142,7 @@ void LuckyChooseCardWindow::EndSelect(const Cards& chosen) {
         ids += Concat(ids.empty() ? "" : "|", card->id);
         runtimeData.selectedCardIDs.push_back(card->id);
     }
-    runtimeData.nowSelectNum = static_cast<int>(std::ssize(chosen));
+    runtimeData.nowSelectNum = int(std::ssize(chosen));
     KeepMiniGameMove(runtimeData);
     StartRoutine(Reveal(chosen));
     SendRecord(MiniGamePlayerOperate2Server{ids});

@@ -13,7 +13,7 @@ namespace {
 
 using Mode = CardContainer::ManyCardType;
 
-constexpr std::size_t c_mostCardsInRow = 4;  // more go into the scrolling grid
+constexpr size_t c_mostCardsInRow = 4;  // more go into the scrolling grid
 constexpr float c_fullRowScale = 0.9f;
 constexpr float c_fullRowSizeDelta = -9.5f;
 constexpr float c_shortRowScale = 1.3f;
@@ -147,7 +147,7 @@ bool SelectCardWindow::SelectOneCard(const Ref<CardUIItem>& item) {
 }
 
 void SelectCardWindow::UpdateTexts() {
-    const int picks = static_cast<int>(gameCardInfos2.size());
+    const int picks = int(gameCardInfos2.size());
     SetText("Text_Select", PlainText::Replace(title, "|", Concat("(", picks, "/", selectCount, ")")));
     SetText("Text_Close", Localize(picks == 0 ? "UI/Public/GiveUp" : "UI/Public/Ok"));
     SetActive("Btn_close", canCancel || picks >= selectCount_min);

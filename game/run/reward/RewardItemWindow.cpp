@@ -78,7 +78,7 @@ void RewardItemWindow::OnClose() {
 void RewardItemWindow::ShowTip() {
     const auto tips = DataGenerateManager<TipsDataGenerate>::GetAllDataList();
     if (tips.empty()) return;
-    const auto index = static_cast<std::size_t>(EffectRandom::Range(0, static_cast<int>(tips.size())));
+    const auto index = size_t(EffectRandom::Range(0, int(tips.size())));
     SetText("Text_tips", Localize("UI/Tips/Tips") + Localize(tips[index]->m_Info));
 }
 

@@ -64,7 +64,7 @@ void DifficultyItem::SelectDifficulty(int diffIndex) {
     if (!selectDifficultyWindow->IsOpenPanel(*this)) return;
     if (!selectDifficultyWindow->IsIntroOpen() && !Contains(unlockInfoNormal, diffIndex))
         return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/DiffIsLock");
-    gameDifficulty = configs.at(static_cast<std::size_t>(diffIndex))->m_difficultyType;
+    gameDifficulty = configs.at(size_t(diffIndex))->m_difficultyType;
     selected->SetParent(GetGameObject(PartName("Button", diffIndex)), false);
     selected->SetLocalPosition(Vector3(0));
     Selected(true, diffIndex);
@@ -89,7 +89,7 @@ void DifficultyItem::Selected(bool select, int diffIndex) {
 // --- Locks
 
 void DifficultyItem::ShowLock(int diffIndex, bool isLocked, const std::string& state) {
-    const Ref<GameObject>& lock = lockAnimItems.at(static_cast<std::size_t>(diffIndex));
+    const Ref<GameObject>& lock = lockAnimItems.at(size_t(diffIndex));
     lock->SetActive(isLocked);
     if (isLocked) lock->GetComponent<Animator>()->Play(state);
     const Ref<Button> button = GetButton(PartName("Button", diffIndex));
@@ -114,7 +114,7 @@ void DifficultyItem::UpdateUnlockDelay(float delay) {
 
 void DifficultyItem::UpdateUnlock() {
     for (int i = 0; i < c_buttonCount && i < std::ssize(configs); ++i) {
-        const DifficultyModeDataGenerate& row = *configs[static_cast<std::size_t>(i)];
+        const DifficultyModeDataGenerate& row = *configs[size_t(i)];
         for (const Ptr<GameUnlockData>& unlock : selectDifficultyWindow->gameUnlockData)
             if (unlock->levelDifficuly == row.m_difficultyType)
                 (unlock->playModeType == GamePlayModeType::Normal ? unlockInfoNormal : unlockInfoEndLess)
@@ -142,7 +142,7 @@ void DifficultyItem::PlayUnlockAnim() {
     UpdateUnlockDelay(0);
     for (const Ptr<GameUnlockData>& unlock : PendingUnlocks::Of(selectDifficultyWindow->chapterItemKey)) {
         if (unlock->playModeType != GamePlayModeType::Normal) continue;
-        const int diffIndex = static_cast<int>(unlock->levelDifficuly);
+        const int diffIndex = int(unlock->levelDifficuly);
         if (diffIndex >= 0 && diffIndex < c_buttonCount) {
             ShowLock(diffIndex, true, "UnLock");
             UpdateUnlockDelay(c_playUnlockTime);

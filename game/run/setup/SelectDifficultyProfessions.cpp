@@ -42,7 +42,7 @@ void SelectDifficultyWindow::SelectProfession(bool open) {
 void SelectDifficultyWindow::UpdateProfessionInfo(const Ref<ProfessionInfoItem>& item) {
     if (item && IsOnChapterPage()) return;  // a tap while the page slides away
     selectedProfession = selectedProfession ? nullptr : item;
-    ShowProfessionInfo(static_cast<bool>(selectedProfession), item);
+    ShowProfessionInfo(bool(selectedProfession), item);
     if (selectedProfession) {
         ChangeStartType(StartType::Start);
         FillProfessionInfo();

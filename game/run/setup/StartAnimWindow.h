@@ -37,7 +37,7 @@ private:
 
     std::string pageID;
     Ptr<CommenDialogConfigDataGenerate> talkData;  // the current page
-    std::size_t talkIndex = 0;
+    size_t talkIndex = 0;
     bool isFirst = true;
     SkipType skipType = SkipType::None;
     Ref<GameObject> picture;

@@ -11,7 +11,7 @@
 #include "game/model/rows/ProgressRows.h"
 #include "game/run/setup/WeeklyItem.h"
 
-static constexpr std::size_t c_visibleRows = 3;
+static constexpr size_t c_visibleRows = 3;
 static constexpr float c_rowHeight = 168;
 static constexpr float c_sheetMargin = 356;
 
@@ -35,7 +35,7 @@ void WeeklyChallengeWindow::OnOpen() {
         ShowFestival(*GetFestival());
     else
         ShowWeek();
-    const auto rows = static_cast<float>(std::clamp<std::size_t>(GetItems().size(), 1, c_visibleRows));
+    const auto rows = float(std::clamp<size_t>(GetItems().size(), 1, c_visibleRows));
     GetRectTransform("Sheet")->SetSize(1, c_sheetMargin + c_rowHeight * rows);
     Layout::RebuildNow(*GetGameObject("Content"));
 }
@@ -51,7 +51,7 @@ void WeeklyChallengeWindow::ShowFestival(const ActivityDataGenerate& festival) {
                             "~" + GetDay(festival.m_endTime));
     if (festival.m_iconNames.size() != festival.m_content.size())
         Logger::Error("The festival " + festival.m_key + " needs as many icons as texts.");
-    for (std::size_t i = 0; i < std::min(festival.m_iconNames.size(), festival.m_content.size()); ++i)
+    for (size_t i = 0; i < std::min(festival.m_iconNames.size(), festival.m_content.size()); ++i)
         CreateItem<WeeklyItem>("WeeklyItem", "Content")->InitItem(festival, i);
 }
 

@@ -8,7 +8,7 @@ void WeeklyItem::InitItem(const RelicDataGenerate& relicDataGenerate) {
     SetTextByLanguagePath("info", relicDataGenerate.m_explain);
 }
 
-void WeeklyItem::InitItem(const ActivityDataGenerate& activityDataGenerate, std::size_t activityIndex) {
+void WeeklyItem::InitItem(const ActivityDataGenerate& activityDataGenerate, size_t activityIndex) {
     SetImageSprite("Icon", activityDataGenerate.m_iconNames.at(activityIndex));
     SetTextByLanguagePath("info", activityDataGenerate.m_content.at(activityIndex));
 }

@@ -9,6 +9,6 @@ struct RelicDataGenerate;
 class WeeklyItem : public UIBase {
 public:
     void InitItem(const RelicDataGenerate& relicDataGenerate);
-    void InitItem(const ActivityDataGenerate& activityDataGenerate, std::size_t activityIndex);
+    void InitItem(const ActivityDataGenerate& activityDataGenerate, size_t activityIndex);
 };
 BOOST_DESCRIBE_STRUCT(WeeklyItem, (UIBase), ())

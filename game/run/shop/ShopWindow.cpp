@@ -111,7 +111,7 @@ void ShopWindow::ShowRelics() {
             relics.push_back(goods);
         });
     relics.resize(shopRelicItems.size());
-    for (std::size_t i = 0; i < relics.size(); ++i)
+    for (size_t i = 0; i < relics.size(); ++i)
         shopRelicItems[i]->InitItem(this, relics[i]);
 }
 

@@ -6,7 +6,7 @@
 #include "game/model/run/GameRelicInfo.h"
 #include "game/run/story/ShowDifficultyEffectItem.h"
 
-static constexpr std::size_t c_visibleRows = 3;
+static constexpr size_t c_visibleRows = 3;
 static constexpr float c_rowHeight = 172;
 static constexpr float c_panelMargin = 190;
 static constexpr float c_dropTime = 0.3f;
@@ -26,7 +26,7 @@ void ShowDifficultyEffectWindow::Init(const std::vector<Ptr<GameRelicInfo>>& eff
             CreateItem<ShowDifficultyEffectItem>(Item_Obj, Content_Obj)->Init(relic);
         });
     SetActive("Arrow", GetItems().size() > c_visibleRows);
-    const auto rows = static_cast<float>(std::clamp<std::size_t>(GetItems().size(), 1, c_visibleRows));
+    const auto rows = float(std::clamp<size_t>(GetItems().size(), 1, c_visibleRows));
     GetRectTransform("Panel")->SetSize(1, c_panelMargin + c_rowHeight * rows);
 }
 

@@ -116,8 +116,8 @@ void StoryTalkWindow::UpdateTalk() {
 
 void StoryTalkWindow::TypeLine(const StoryTalkDataGenerate& line) {
     m_nameTyper->OnStart(Localize("UI/StoryTalk/Speaker", {Localize(line.m_Name)}));
-    const int choice = EffectRandom::Range(0, static_cast<int>(line.m_Content.size()));
-    const std::string key = "UI/StoryTalk/" + line.m_Content.at(static_cast<std::size_t>(choice));
+    const int choice = EffectRandom::Range(0, int(line.m_Content.size()));
+    const std::string key = "UI/StoryTalk/" + line.m_Content.at(size_t(choice));
     const std::string text = Localize(key);
     Logger::Log("显示地图对话:Path:" + key + " ->" + text);
     m_contentTyper->OnStart(Localize("UI/StoryTalk/Line", {text}));

@@ -48,7 +48,7 @@ private:
 
     Ref<TypewriteEffect> m_nameTyper, m_contentTyper;
     CallBack<int> callBack;
-    std::size_t talkIndex = 0;
+    size_t talkIndex = 0;
     Ref<GameObject> monsterHead;
     float nextSentenceTimer = 0;  // seconds until the next tap counts
 };

@@ -43,7 +43,7 @@ TEST_F(AssetBundleTest, GivesObjectsByExactClass) {
     EXPECT_EQ(bundle->GetMainObject(), sprite);
     EXPECT_EQ(sprite->GetName(), "Monster_Goblin");
     EXPECT_EQ(sprite->texture, bundle->Load<Texture>("Monster_Goblin"));
-    EXPECT_EQ(sprite->rect.width, static_cast<float>(sprite->texture->GetWidth()));
+    EXPECT_EQ(sprite->rect.width, float(sprite->texture->GetWidth()));
     EXPECT_FALSE(bundle->LoadFirst<PackedAsset>());  // a base class fits nothing
     EXPECT_FALSE(bundle->Load("CLT_monster_Wolf"));
 
@@ -88,13 +88,13 @@ TEST_F(AssetBundleTest, BuiltInResourcesByPath) {
     std::string list = BuiltInResources::Load<TextAsset>("ResourcesManifest")->GetText();
     EXPECT_NE(list.find("\r\nmonster_goblin\tMonster_Goblin\r\n"), std::string::npos);
     Ptr<AudioClip> clip = BuiltInResources::Load<AudioClip>("SFX_UI_Click");
-    EXPECT_EQ(clip->ReadSamples().size(), static_cast<std::size_t>(clip->frameCount * clip->channels));
+    EXPECT_EQ(clip->ReadSamples().size(), size_t(clip->frameCount * clip->channels));
 }
 
 TEST_F(AssetBundleTest, DamagedFilesGiveErrorsWithTheirNames) {
     std::string folder = FreshFolder("damaged");
     std::string whole = *ReadWholeFile(PathOf("cardface"));
-    for (std::size_t length : {std::size_t{0}, std::size_t{5}, std::size_t{30}, whole.size() - 1}) {
+    for (size_t length : {size_t{0}, size_t{5}, size_t{30}, whole.size() - 1}) {
         WriteWholeFile(folder + "/cut", whole.substr(0, length));
         try {
             AssetBundle::OpenFile(folder + "/cut");
@@ -106,9 +106,9 @@ TEST_F(AssetBundleTest, DamagedFilesGiveErrorsWithTheirNames) {
     EXPECT_THROW(AssetBundle::OpenFile(folder + "/missing"), Error);
     // Whatever stands in the file, nothing but an error may come of it.
     Logger::SetTerminal(false);
-    for (std::size_t i = 8; i < whole.size(); i += 7) {
+    for (size_t i = 8; i < whole.size(); i += 7) {
         std::string damaged = whole;
-        damaged[i] = static_cast<char>(damaged[i] ^ 0x55);
+        damaged[i] = char(damaged[i] ^ 0x55);
         Guard("", [&] {
             Ptr<Template> model = AssetBundle::OpenMemory(damaged, "damaged")->LoadFirst<Template>();
             if (model) model->GetModel();

@@ -8,15 +8,15 @@
 
 namespace {
 
-void Append(std::string& bytes, std::uint32_t number, int size) {
+void Append(std::string& bytes, uint32_t number, int size) {
     for (int i = 0; i < size; ++i)
-        bytes += static_cast<char>(number >> (8 * i) & 0xff);
+        bytes += char(number >> (8 * i) & 0xff);
 }
 
 // A deep hum, as a sound file.
 Ptr<AudioClip> MakeClip(float seconds = 0.5f) {
-    constexpr std::uint32_t rate = 8000;
-    const auto count = static_cast<std::uint32_t>(rate * seconds);
+    constexpr uint32_t rate = 8000;
+    const auto count = uint32_t(rate * seconds);
     std::string file = "RIFF";
     Append(file, 36 + count * 2, 4);
     file += "WAVEfmt ";
@@ -24,12 +24,12 @@ Ptr<AudioClip> MakeClip(float seconds = 0.5f) {
     Append(file, rate * 2, 4), Append(file, 2, 2), Append(file, 16, 2);
     file += "data";
     Append(file, count * 2, 4);
-    for (std::uint32_t i = 0; i < count; ++i)
+    for (uint32_t i = 0; i < count; ++i)
         Append(file, i % 80 < 40 ? 3000 : 0x10000 - 3000, 2);
     auto clip = MakePtr<AudioClip>();
     clip->SetName("hum");
     clip->sampleRate = rate;
-    clip->frameCount = static_cast<int>(count);
+    clip->frameCount = int(count);
     clip->SetData(PackedData(file));
     return clip;
 }

@@ -109,8 +109,7 @@ TEST_F(HitTestTest, CollidersHaveShapes) {
           Case{ColliderShape::Box, 1.9f, true}, Case{ColliderShape::Box, 2.1f, false},
           Case{ColliderShape::Sphere, 1.6f, true}, Case{ColliderShape::Sphere, 1.8f, false}}) {
         body->SetShape(c.shape);
-        EXPECT_EQ(HitsAt(c.x * 108, 0.7f * 108) == "Body", c.isHit)
-            << static_cast<int>(c.shape) << " " << c.x;
+        EXPECT_EQ(HitsAt(c.x * 108, 0.7f * 108) == "Body", c.isHit) << int(c.shape) << " " << c.x;
     }
     body->SetEnabled(false);
     EXPECT_EQ(HitsAt(108, 0), "");

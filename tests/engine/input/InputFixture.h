@@ -26,7 +26,7 @@ protected:
         top = AddRoot("Top", 3);
     }
 
-    static Ref<Camera> AddCamera(const std::string& name, float depth, std::uint32_t layers) {
+    static Ref<Camera> AddCamera(const std::string& name, float depth, uint32_t layers) {
         Ref<Camera> camera = GameObject::Create(name)->AddComponent<Camera>();
         camera->SetDepth(depth);
         camera->SetCullingMask(layers);

@@ -68,7 +68,7 @@ TEST_F(PointerInputTest, APressCapturesItsRelease) {
 
 TEST_F(PointerInputTest, WhatThePointerEntersMayTakeThePress) {
     for (float x : {0.0f, 100.0f, 200.0f})
-        Add(std::string(1, static_cast<char>('A' + static_cast<int>(x) / 100)), x)->takesPress = true;
+        Add(std::string(1, char('A' + int(x) / 100)), x)->takesPress = true;
     Press(0, 0);
     MoveTo(100, 0);
     MoveTo(200, 0);

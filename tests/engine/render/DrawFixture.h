@@ -27,7 +27,7 @@ protected:
         root->AddComponent<Canvas>()->SetCamera(interface);
     }
 
-    static Ref<Camera> AddCamera(const std::string& name, float depth, std::uint32_t mask) {
+    static Ref<Camera> AddCamera(const std::string& name, float depth, uint32_t mask) {
         Ref<Camera> camera = GameObject::Create(name)->AddComponent<Camera>();
         camera->GetGameObject()->SetLocalPosition({0, 0, -10});
         camera->SetDepth(depth);

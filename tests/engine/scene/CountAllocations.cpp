@@ -2,20 +2,20 @@
 #include <new>
 
 // Every allocation of this test program is counted: an idle scene makes none.
-std::size_t allocations = 0;
+size_t allocations = 0;
 
-void* operator new(std::size_t size) {
+void* operator new(size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
-void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
+void* operator new(size_t size, const std::nothrow_t&) noexcept {
     ++allocations;
     return std::malloc(size ? size : 1);
 }
 void operator delete(void* memory) noexcept {
     std::free(memory);
 }
-void operator delete(void* memory, std::size_t) noexcept {
+void operator delete(void* memory, size_t) noexcept {
     std::free(memory);
 }

@@ -1,6 +1,6 @@
 #include "tests/engine/scene/SceneFixture.h"
 
-extern std::size_t allocations;  // CountAllocations.cpp
+extern size_t allocations;  // CountAllocations.cpp
 
 namespace {
 
@@ -293,7 +293,7 @@ TEST_F(SceneTest, AnIdleFrameAllocatesNothing) {
     }
     FrameLoop::Step(0.1f);
     FrameLoop::Step(0.1f);
-    std::size_t before = allocations;
+    size_t before = allocations;
     FrameLoop::Step(0.1f);
     EXPECT_EQ(allocations, before);
 }

@@ -24,7 +24,7 @@ namespace {
 class Owner : public Component {
 public:
     void OnButton_Choose() { heard += "choose "; }
-    void VolumeChange(float value) { heard += std::to_string(static_cast<int>(value * 100)); }
+    void VolumeChange(float value) { heard += std::to_string(int(value * 100)); }
     std::string heard;
 
 private:
@@ -138,7 +138,7 @@ TEST_F(ScrollTest, FollowsTheFingerAndGoesOnByItself) {
     scroll->onValueChanged += [&](Vector2 position) { told.push_back(position.y); };
     Press(0, -100);
     for (int i = 1; i <= 10; ++i)
-        MoveTo(30, -100 + 20.0f * static_cast<float>(i));
+        MoveTo(30, -100 + 20.0f * float(i));
     EXPECT_NEAR(Place(), 200, 0.01f);
     EXPECT_EQ(content->GetAnchoredPosition().x, 0);
     Release();

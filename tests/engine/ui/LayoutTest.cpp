@@ -135,7 +135,7 @@ TEST_F(LayoutTest, AspectRatiosFollowAnEdgeOrTheParent) {
         fitter->SetAspectRatio(2);
         fitter->SetAspectMode(c.mode);
         FrameLoop::Step(0.1f, false);
-        EXPECT_EQ(rect.GetSize(), c.size) << static_cast<int>(c.mode);
+        EXPECT_EQ(rect.GetSize(), c.size) << int(c.mode);
     }
 }
 

@@ -49,7 +49,7 @@ protected:
     }
 
     int CountLogged(const std::string& part) const {
-        return static_cast<int>(std::count_if(logged.begin(), logged.end(), [&](const std::string& text) {
+        return int(std::count_if(logged.begin(), logged.end(), [&](const std::string& text) {
             return text.find(part) != std::string::npos;
         }));
     }

@@ -39,7 +39,7 @@ protected:
     static Color Look(Vector2 point) {
         Color color;
         Screen::Capture([&](const Bitmap& picture) {
-            const std::uint8_t* pixel = picture.At(int(point.x / 2), int((1080 - point.y) / 2));
+            const uint8_t* pixel = picture.At(int(point.x / 2), int((1080 - point.y) / 2));
             color = {pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f, 1};
         });
         FrameLoop::Step(0.25f);

@@ -77,7 +77,7 @@ protected:
     }
     static std::vector<std::string> TakeSteps() { return std::exchange(s_steps, {}); }
 
-    std::map<std::int64_t, UICallBack> notes;
+    std::map<int64_t, UICallBack> notes;
     const UICallBack callback = [](const Ref<UIWindowBase>& ui) {
         s_steps.push_back("callback " + EnumName(ui->windowStatus));
     };

@@ -49,7 +49,7 @@ protected:
         record->DispatchMessage();
     }
     static std::string Current() { return ApplicationStatusManager::GetCurrentAppStatusName(); }
-    static bool IsOpen(const std::string& window) { return static_cast<bool>(UIManager::GetUI(window)); }
+    static bool IsOpen(const std::string& window) { return bool(UIManager::GetUI(window)); }
 
     // How often an event was reported to analytics.
     int CountReports(const std::string& event) const {

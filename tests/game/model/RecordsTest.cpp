@@ -22,7 +22,7 @@ std::vector<const ClassInfo*> RegisteredClasses() {
     for (const auto& file : std::filesystem::directory_iterator(SourceFolder() + "/game/model/types")) {
         std::string source = ReadWholeFile(file.path().string()).value_or("");
         const std::string mark = "Types::Register<";
-        for (std::size_t at = 0; (at = source.find(mark, at)) != std::string::npos;) {
+        for (size_t at = 0; (at = source.find(mark, at)) != std::string::npos;) {
             at += mark.size();
             classes.push_back(Types::Find(source.substr(at, source.find('>', at) - at)));
         }
@@ -154,13 +154,13 @@ TEST_F(RecordsTest, NoRecordBreaksTheModel) {
         std::shared_ptr<void> record = info->CreateShared();
         Fill(*info, record.get(), 3);
         const std::string json = ToJson(*info, record.get());
-        std::vector<std::size_t> values;  // where a value begins
-        for (std::size_t i = 0; i < json.size(); ++i)
+        std::vector<size_t> values;  // where a value begins
+        for (size_t i = 0; i < json.size(); ++i)
             if (json[i] == ':') values.push_back(i + 1);
         for (int round = 0; round < 40 && !values.empty(); ++round) {
             Player::SetUserData(MakePtr<UserData>());
-            std::size_t start = values[random() % values.size()];
-            std::size_t end = json.find_first_of(",}]", start);
+            size_t start = values[random() % values.size()];
+            size_t end = json.find_first_of(",}]", start);
             std::string broken = json.substr(0, start) + wild[random() % wild.size()] + json.substr(end);
             auto read = JsonUtils::FromJson<MessageClassInterface>(*info, broken);
             if (read) published += Guard("", [&] { read->DispatchMessage(); });

@@ -93,9 +93,9 @@ void ClientFixture::LongPress(const Ref<GameObject>& object, float seconds) {
 void ClientFixture::Drag(const Vector2& from, const Vector2& to, float seconds) {
     PointerInput::Press(from);
     Run(0.1f);
-    const int steps = std::max(1, static_cast<int>(seconds / c_frame));
+    const int steps = std::max(1, int(seconds / c_frame));
     for (int step = 1; step <= steps; step++) {
-        PointerInput::Move(glm::mix(from, to, static_cast<float>(step) / static_cast<float>(steps)));
+        PointerInput::Move(glm::mix(from, to, float(step) / float(steps)));
         FrameLoop::Step(c_frame, IsDrawn());
     }
     Run(0.1f);

@@ -20,7 +20,7 @@ public:
     // The window, as soon as it is open and its animation has ended.
     template <class Window>
     static Ref<Window> WaitFor() {
-        if (!RunUntil([] { return static_cast<bool>(UIManager::GetUI<Window>()); }))
+        if (!RunUntil([] { return bool(UIManager::GetUI<Window>()); }))
             throw Error(ClassName<Window>() + " does not open");
         Run(1);
         return UIManager::GetUI<Window>();

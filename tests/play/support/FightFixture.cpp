@@ -157,7 +157,7 @@ void FightFixture::DropCard(const Ref<CardItem>& card) {
     PointerInput::Press(grip);
     Run(0.1f);
     for (int step = 1; step <= steps; ++step) {
-        PointerInput::Move(glm::mix(grip, field, static_cast<float>(step) / steps));
+        PointerInput::Move(glm::mix(grip, field, float(step) / steps));
         Run(0.03f);
     }
     Run(0.3f);

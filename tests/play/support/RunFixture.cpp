@@ -21,7 +21,7 @@ void Await(const std::string& what, const std::function<bool()>& condition) {
 Ptr<MapNode> FindNodeAhead(const std::function<bool(const MapNode&)>& isWanted) {
     const MapRuntimeData& map = *RunFixture::ClientRun().mapRuntimeData;
     const int passed = MapDataUtils::GetMapItemLayer(map, map.topPassNode);
-    for (auto layer = static_cast<std::size_t>(passed + 1); layer < map.mapNodes.size(); ++layer)
+    for (auto layer = size_t(passed + 1); layer < map.mapNodes.size(); ++layer)
         for (const Ptr<MapNode>& node : map.mapNodes[layer])
             if (isWanted(*node)) return node;
     throw Error("there is no such node ahead on this map");

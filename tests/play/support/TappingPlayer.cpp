@@ -26,7 +26,7 @@
 namespace {
 
 constexpr float c_frame = 1 / 15.0f;
-constexpr std::size_t c_movesKept = 25;
+constexpr size_t c_movesKept = 25;
 constexpr double c_likingOfAHint = 10;  // what the tutorial points at
 constexpr double c_likingOfALonging = 100;
 
@@ -178,8 +178,7 @@ void TappingPlayer::Move() {
         weights.push_back(option.weight);
     // Waiting always works, so this ends.
     for (;;) {
-        const std::size_t chosen =
-            std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(dice);
+        const size_t chosen = std::discrete_distribution<size_t>(weights.begin(), weights.end())(dice);
         if (Try(options[chosen])) return;
         weights[chosen] = 0;
     }
@@ -284,7 +283,7 @@ Vector2 TappingPlayer::AnyPoint() {
 
 void TappingPlayer::Note(const std::string& move) {
     if (lastMoves.size() == c_movesKept) lastMoves.erase(lastMoves.begin());
-    lastMoves.push_back(Concat(static_cast<int>(time), " s: ", move));
+    lastMoves.push_back(Concat(int(time), " s: ", move));
 }
 
 std::string TappingPlayer::DescribeLastMoves() const {

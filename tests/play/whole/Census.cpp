@@ -26,9 +26,9 @@ void CountObjects(GameObject& object, std::string kind, bool isKept, Census& cen
 
 int CountHandlers() {
     return GlobalEvent::GetHandlerCount() +
-           static_cast<int>(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
-                            ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
-                            LanguageManager::OnChangeLanguage.Handlers().size());
+           int(ApplicationCallbacks::s_OnApplicationUpdate.Handlers().size() +
+               ApplicationStatusManager::OnStatusChangeCallBack.Handlers().size() +
+               LanguageManager::OnChangeLanguage.Handlers().size());
 }
 
 }  // namespace
@@ -43,7 +43,7 @@ Census Census::Take() {
     census.listeners = InputManager::GetListenerCount();
     census.timers = Timer::GetCount();
     census.tweens = AnimSystem::GetCount();
-    census.residentMegabytes = static_cast<int>(residentPages * getpagesize() >> 20);
+    census.residentMegabytes = int(residentPages * getpagesize() >> 20);
     return census;
 }
 
@@ -53,10 +53,10 @@ std::string Census::ToText() const {
                   " MB");
 }
 
-std::vector<std::string> Census::FindLeaks(const std::vector<Census>& censuses, std::size_t firstRuns) {
+std::vector<std::string> Census::FindLeaks(const std::vector<Census>& censuses, size_t firstRuns) {
     std::map<std::string, int> highs;
-    std::map<std::string, std::size_t> newHighs;
-    for (std::size_t run = 0; run < censuses.size(); ++run) {
+    std::map<std::string, size_t> newHighs;
+    for (size_t run = 0; run < censuses.size(); ++run) {
         const Census& census = censuses[run];
         std::map<std::string, int> counts = census.objectsByKind;
         counts.insert({{"handlers", census.handlers},

@@ -20,5 +20,5 @@ struct Census {
 
     // Tells a leak from a pool that fills: a pool reaches a new high now and then, a leak in most runs.
     // Returns the counts, of objects by kind and the others, that did so after the given number of runs.
-    static std::vector<std::string> FindLeaks(const std::vector<Census>& censuses, std::size_t firstRuns);
+    static std::vector<std::string> FindLeaks(const std::vector<Census>& censuses, size_t firstRuns);
 };

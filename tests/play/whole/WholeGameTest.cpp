@@ -97,12 +97,12 @@ protected:
             if (checksGrowth) ComeToRest();
             censuses.push_back(Census::Take());
             std::cout << "run " << number + 1 << ": " << rooms << " rooms, " << cuts << " cuts, "
-                      << static_cast<int>(player.GetTime() / 60) << " min so far; "
-                      << censuses.back().ToText() << std::endl;
+                      << int(player.GetTime() / 60) << " min so far; " << censuses.back().ToText()
+                      << std::endl;
         }
     }
 
-    const unsigned seed = static_cast<unsigned>(Setting("TAP_SEED", 1));
+    const unsigned seed = unsigned(Setting("TAP_SEED", 1));
     bool hasBadLine = false;
     bool hasWildFinger = false;
     bool isRestless = false;  // leaves at any moment, and comes back

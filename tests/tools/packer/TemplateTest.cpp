@@ -185,7 +185,7 @@ TEST_F(TemplateTest, DamagedDataIsAnErrorAndNothingElse) {
           "Servant: {greeting: hello, wages: [[1], [2]]}\nchildren: {A: {}, B: {Servant: {house: A}}}");
     std::string whole(Pack("House")->GetData().GetBytes());
     int failures = 0;
-    for (std::size_t i = 0; i < whole.size(); ++i) {
+    for (size_t i = 0; i < whole.size(); ++i) {
         for (char flip : {'\x01', '\x80', '\x7f'}) {
             std::string damaged = whole;
             damaged[i] ^= flip;
@@ -198,7 +198,7 @@ TEST_F(TemplateTest, DamagedDataIsAnErrorAndNothingElse) {
             }
         }
     }
-    EXPECT_GT(failures, static_cast<int>(whole.size()));
+    EXPECT_GT(failures, int(whole.size()));
 }
 
 }  // namespace

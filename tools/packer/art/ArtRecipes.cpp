@@ -26,7 +26,7 @@ int HashName(const std::string& name) {
     unsigned hash = 2166136261u;
     for (unsigned char c : name)
         hash = (hash ^ c) * 16777619u;
-    return static_cast<int>(hash % 100000);
+    return int(hash % 100000);
 }
 
 std::string Stem(const std::string& file) {

@@ -17,7 +17,7 @@ Colour ParseColour(const std::string& text) {
 }
 
 std::string WriteColour(const Colour& colour) {
-    auto byte = [](double v) { return static_cast<int>(std::lround(std::clamp(v, 0.0, 1.0) * 255)); };
+    auto byte = [](double v) { return int(std::lround(std::clamp(v, 0.0, 1.0) * 255)); };
     char text[64];
     if (colour.a >= 1) {
         std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(colour.r), byte(colour.g), byte(colour.b));

@@ -76,7 +76,7 @@ private:
 
     void ReadOne(char letter, std::vector<PathCommand>& out) {
         const bool relative = std::islower(static_cast<unsigned char>(letter)) != 0;
-        const char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+        const char kind = char(std::toupper(static_cast<unsigned char>(letter)));
         PathCommand command{TypeOf(kind), {}};
         if (kind == 'Z')
             x = startX, y = startY;
@@ -198,7 +198,7 @@ PathBounds GetPathBounds(const std::vector<PathCommand>& commands) {
             if (command.type == 'Q')
                 add(u * u * x + 2 * u * t * v[0] + t * t * v[2], u * u * y + 2 * u * t * v[1] + t * t * v[3]);
         }
-        double endX = v[static_cast<std::size_t>(count - 2)], endY = v[static_cast<std::size_t>(count - 1)];
+        double endX = v[size_t(count - 2)], endY = v[size_t(count - 1)];
         if (command.type == 'A') FollowArc(x, y, v, add);
         x = endX;
         y = endY;

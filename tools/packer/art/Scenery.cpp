@@ -59,7 +59,7 @@ void Branch(Outline& out, uint32_t seed, int& index, double x, double y, double 
 }  // namespace
 
 double Noise(uint32_t seed, int index) {
-    uint32_t h = seed * 0x9E3779B1u + static_cast<uint32_t>(index) * 0x85EBCA77u + 0x27D4EB2Fu;
+    uint32_t h = seed * 0x9E3779B1u + uint32_t(index) * 0x85EBCA77u + 0x27D4EB2Fu;
     h = (h ^ (h >> 15)) * 0x2C1B3C6Du;
     h = (h ^ (h >> 12)) * 0x297A2D39u;
     return (h ^ (h >> 15)) / 4294967296.0;

@@ -38,8 +38,8 @@ double ToNumber(const std::string& text) {
     return std::strtod(text.c_str(), nullptr);
 }
 
-std::uint32_t ToSeed(const std::string& text) {
-    return static_cast<std::uint32_t>(std::lround(ToNumber(text)));
+uint32_t ToSeed(const std::string& text) {
+    return uint32_t(std::lround(ToNumber(text)));
 }
 
 std::string WrapPath(const std::string& data) {

@@ -28,14 +28,13 @@ Bitmap TakePixels(cairo_surface_t* surface) {
             const unsigned char* from = rows + x * 4;
             unsigned alpha = from[3];
             auto plain = [alpha](unsigned value) {
-                return static_cast<std::uint8_t>(
-                    alpha == 0 ? 0 : std::min(255u, (value * 255 + alpha / 2) / alpha));
+                return uint8_t(alpha == 0 ? 0 : std::min(255u, (value * 255 + alpha / 2) / alpha));
             };
-            std::uint8_t* to = picture.At(x, y);
+            uint8_t* to = picture.At(x, y);
             to[0] = plain(from[2]);
             to[1] = plain(from[1]);
             to[2] = plain(from[0]);
-            to[3] = static_cast<std::uint8_t>(alpha);
+            to[3] = uint8_t(alpha);
         }
     }
     return picture;
@@ -50,7 +49,7 @@ Bitmap DrawVectorPicture(const std::string& svg, int width, int height) {
     if (!handle) Fail("the style gives no valid picture: ", problem);
     Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
     cairo_t* context = cairo_create(surface.get());
-    RsvgRectangle area{0, 0, static_cast<double>(width), static_cast<double>(height)};
+    RsvgRectangle area{0, 0, double(width), double(height)};
     bool isDrawn = rsvg_handle_render_document(handle, context, &area, &problem);
     cairo_destroy(context);
     g_object_unref(handle);

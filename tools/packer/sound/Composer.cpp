@@ -17,21 +17,20 @@ constexpr int c_scales[][7] = {{0, 2, 3, 5, 7, 8, 10},
 
 class Piece {
 public:
-    explicit Piece(const MusicRecipe& recipe) : recipe(recipe), random(static_cast<unsigned>(recipe.seed)) {
+    explicit Piece(const MusicRecipe& recipe) : recipe(recipe), random(unsigned(recipe.seed)) {
         root = Synthesizer::GetPitch(recipe.key + "3");
-        beat = 60.0f / static_cast<float>(recipe.tempo);
+        beat = 60.0f / float(recipe.tempo);
         std::istringstream text(recipe.chords);
         for (int chord; text >> chord;)
             chords.push_back(chord - 1);
         if (chords.empty() || recipe.bars < 1 || recipe.beats < 2)
             throw Error("a piece of music needs chords, bars and beats");
-        sound.Resize(
-            static_cast<std::size_t>(beat * static_cast<float>(recipe.bars * recipe.beats) * c_sampleRate));
+        sound.Resize(size_t(beat * float(recipe.bars * recipe.beats) * c_sampleRate));
     }
 
     Sound Play() {
         for (int bar = 0; bar < recipe.bars; ++bar) {
-            int chord = chords[static_cast<std::size_t>(bar) % chords.size()];
+            int chord = chords[size_t(bar) % chords.size()];
             if (recipe.strings > 0) PlayChord(bar, chord, Wave::Saw, recipe.strings * 0.1f, 650, 0);
             if (recipe.choir > 0) PlayChord(bar, chord, Wave::Voice, recipe.choir * 0.17f, 1800, 7);
             if (recipe.bass > 0) PlayBass(bar, chord);
@@ -50,8 +49,7 @@ private:
     // Screens come and go, and each time their piece begins anew: its four bars without melody come last.
     void StartWithMelody() {
         for (std::vector<float>* side : {&sound.left, &sound.right})
-            std::rotate(side->begin(),
-                        side->begin() + static_cast<std::ptrdiff_t>(StartOf(4) * beat * c_sampleRate),
+            std::rotate(side->begin(), side->begin() + ptrdiff_t(StartOf(4) * beat * c_sampleRate),
                         side->end());
     }
 
@@ -59,12 +57,9 @@ private:
     float PitchOf(int step) const {
         int octave = step >= 0 ? step / 7 : -((6 - step) / 7);
         return root *
-               std::pow(
-                   2.0f,
-                   static_cast<float>(octave) +
-                       static_cast<float>(c_scales[static_cast<int>(recipe.scale)][step - octave * 7]) / 12);
+               std::pow(2.0f, float(octave) + float(c_scales[int(recipe.scale)][step - octave * 7]) / 12);
     }
-    float Chance() { return static_cast<float>(random() % 10000) / 10000; }
+    float Chance() { return float(random() % 10000) / 10000; }
 
     void Note(float beats, float length, float pitch, SoundLayer layer, float balance = 0) {
         layer.at = beats * beat;
@@ -72,7 +67,7 @@ private:
         layer.pitch = pitch;
         Synthesizer::Play(sound, layer, balance, !recipe.once);
     }
-    float StartOf(int bar) const { return static_cast<float>(bar * recipe.beats); }
+    float StartOf(int bar) const { return float(bar * recipe.beats); }
 
     void PlayChord(int bar, int chord, Wave wave, float volume, float low, int higher) {
         SoundLayer tone{wave};
@@ -84,8 +79,7 @@ private:
         for (int i = 0; i < 3; ++i) {
             float pitch = PitchOf(chord % 7 + i * 2 + higher);
             for (float detune : {0.9965f, 1.0035f})
-                Note(StartOf(bar), static_cast<float>(recipe.beats) + 0.7f, pitch * detune, tone,
-                     (detune - 1) * 130);
+                Note(StartOf(bar), float(recipe.beats) + 0.7f, pitch * detune, tone, (detune - 1) * 130);
         }
     }
 
@@ -95,7 +89,7 @@ private:
         tone.attack = 0.02f;
         tone.hold = 0.35f;
         tone.low = 420;
-        float half = static_cast<float>(recipe.beats) / 2;
+        float half = float(recipe.beats) / 2;
         Note(StartOf(bar), half, PitchOf(chord - 7), tone);
         if (recipe.drums > 0 || bar % 2 == 1)
             Note(StartOf(bar) + half, half, PitchOf(chord - 7 + (Chance() < 0.4f ? 4 : 0)), tone);
@@ -104,14 +98,14 @@ private:
     void PlayHarp(int bar, int chord) {
         static constexpr int runs[][8] = {
             {0, 2, 4, 7, 9, 7, 4, 2}, {0, 4, 7, 4, 9, 4, 7, 4}, {7, 4, 2, 0, 4, 2, 7, 4}};
-        const int* run = runs[static_cast<std::size_t>(recipe.seed + bar / 4) % 3];
+        const int* run = runs[size_t(recipe.seed + bar / 4) % 3];
         SoundLayer tone{Wave::Pluck};
         tone.low = 3600;
         for (int i = 0; i < recipe.beats * 2; ++i) {
             if (Chance() < 0.12f) continue;
             tone.volume = recipe.harp * (i % 4 == 0 ? 0.34f : 0.22f);
-            Note(StartOf(bar) + static_cast<float>(i) / 2, 3.2f, PitchOf(chord + run[i % 8] + 7), tone,
-                 0.35f * std::sin(static_cast<float>(i)));
+            Note(StartOf(bar) + float(i) / 2, 3.2f, PitchOf(chord + run[i % 8] + 7), tone,
+                 0.35f * std::sin(float(i)));
         }
     }
 
@@ -120,9 +114,8 @@ private:
         tone.volume = recipe.bells * 0.16f;
         for (int i = 0; i < 2; ++i)
             if (Chance() < 0.6f)
-                Note(
-                    StartOf(bar) + static_cast<float>(random() % static_cast<unsigned>(recipe.beats * 2)) / 2,
-                    5, PitchOf(chord + 14 + 2 * static_cast<int>(random() % 4)), tone, Chance() - 0.5f);
+                Note(StartOf(bar) + float(random() % unsigned(recipe.beats * 2)) / 2, 5,
+                     PitchOf(chord + 14 + 2 * int(random() % 4)), tone, Chance() - 0.5f);
     }
 
     void PlayDrums(int bar) {
@@ -130,7 +123,7 @@ private:
         drum.slide = 46;
         rattle.high = 5000;
         for (int i = 0; i < recipe.beats * 2; ++i) {
-            float at = StartOf(bar) + static_cast<float>(i) / 2;
+            float at = StartOf(bar) + float(i) / 2;
             bool isStrong =
                 i == 0 || i == 5 || (i == 3 && Chance() < 0.5f) || (bar % 4 == 3 && i > recipe.beats);
             drum.volume = recipe.drums * (i == 0 ? 0.75f : 0.5f);
@@ -154,23 +147,21 @@ private:
             int offset;  // from the chord's root
         };
         std::vector<Step> phrases[2];
-        random.seed(static_cast<unsigned>(recipe.seed));  // the tune stays when the others change
+        random.seed(unsigned(recipe.seed));  // the tune stays when the others change
         for (std::vector<Step>& phrase : phrases) {
             int place = 4;
             for (int bar = 0; bar < 4; ++bar) {
-                for (float at = 0; at < static_cast<float>(recipe.beats) - 0.1f;) {
-                    float length = bar == 3 && at > 0 ? static_cast<float>(recipe.beats) - at
+                for (float at = 0; at < float(recipe.beats) - 0.1f;) {
+                    float length = bar == 3 && at > 0 ? float(recipe.beats) - at
                                    : Chance() < 0.45f ? 1
                                    : Chance() < 0.5f  ? 0.5f
                                                       : 1.5f;
-                    length = std::min(length, static_cast<float>(recipe.beats) - at);
+                    length = std::min(length, float(recipe.beats) - at);
                     if (at == 0)
-                        place = 2 * (static_cast<int>(random() % 3) +
-                                     (place > 4 ? 1 : 0));  // a note of the chord
+                        place = 2 * (int(random() % 3) + (place > 4 ? 1 : 0));  // a note of the chord
                     else
-                        place = std::clamp(place + static_cast<int>(random() % 5) - 2, -1, 9);
-                    if (Chance() > 0.14f)
-                        phrase.push_back({static_cast<float>(bar * recipe.beats) + at, length, place});
+                        place = std::clamp(place + int(random() % 5) - 2, -1, 9);
+                    if (Chance() > 0.14f) phrase.push_back({float(bar * recipe.beats) + at, length, place});
                     at += length;
                 }
             }
@@ -184,9 +175,7 @@ private:
         for (int start = 0; start + 4 <= recipe.bars; start += 4) {
             if (recipe.bars >= 16 && start == 0) continue;  // the others play alone first
             for (const Step& step : phrases[start / 4 % 4 == 2 ? 1 : 0]) {
-                int chord =
-                    chords[static_cast<std::size_t>(start + static_cast<int>(step.at) / recipe.beats) %
-                           chords.size()];
+                int chord = chords[size_t(start + int(step.at) / recipe.beats) % chords.size()];
                 Note(StartOf(start) + step.at, step.length * 1.08f, PitchOf(chord % 7 + step.offset + 7),
                      tone, 0.1f);
             }

@@ -14,14 +14,14 @@ constexpr float c_turn = 6.2831853f;
 
 class Noise {
 public:
-    explicit Noise(std::uint32_t seed) : state(seed * 2654435761u + 1) {}
+    explicit Noise(uint32_t seed) : state(seed * 2654435761u + 1) {}
     float Next() {
         state = state * 1664525u + 1013904223u;
-        return static_cast<float>(static_cast<std::int32_t>(state)) / 2147483648.0f;
+        return float(int32_t(state)) / 2147483648.0f;
     }
 
 private:
-    std::uint32_t state;
+    uint32_t state;
 };
 
 // Two poles, so that a cut is heard as one.
@@ -63,16 +63,16 @@ float ShapeOf(Wave wave, float turns, float time, float length) {
 // rest of the period comes from a filter that only delays, or high notes would be out of tune.
 class PluckedString {
 public:
-    PluckedString(float pitch, std::uint32_t seed) {
+    PluckedString(float pitch, uint32_t seed) {
         float period = c_sampleRate / pitch + 0.5f;  // averaging with the next one gains half a sample
-        auto length = std::max(2, static_cast<int>(period - 0.1f));
-        float rest = period - static_cast<float>(length);
+        auto length = std::max(2, int(period - 0.1f));
+        float rest = period - float(length);
         delay = (1 - rest) / (1 + rest);
         Noise noise(seed);
         float last = 0, middle = 0;
         for (int i = 0; i < length; ++i) {
             last = last * 0.4f + noise.Next() * 0.6f;
-            middle += last / static_cast<float>(length);
+            middle += last / float(length);
             ring.push_back(last);
         }
         for (float& sample : ring)
@@ -80,7 +80,7 @@ public:
     }
     float Next() {
         float out = ring[at];
-        std::size_t next = (at + 1) % ring.size();
+        size_t next = (at + 1) % ring.size();
         float soft = 0.4985f * (out + ring[next]);
         delayed = delay * (soft - delayed) + before;
         before = soft;
@@ -91,13 +91,13 @@ public:
 
 private:
     std::vector<float> ring;
-    std::size_t at = 0;
+    size_t at = 0;
     float delay = 0, delayed = 0, before = 0;
 };
 
 class Comb {
 public:
-    explicit Comb(std::size_t length) : ring(length) {}
+    explicit Comb(size_t length) : ring(length) {}
     float Next(float in) {
         float out = ring[at];
         soft = out * 0.75f + soft * 0.25f;
@@ -108,13 +108,13 @@ public:
 
 private:
     std::vector<float> ring;
-    std::size_t at = 0;
+    size_t at = 0;
     float soft = 0;
 };
 
 class AllPass {
 public:
-    explicit AllPass(std::size_t length) : ring(length) {}
+    explicit AllPass(size_t length) : ring(length) {}
     float Next(float in) {
         float held = ring[at];
         ring[at] = in + held * 0.5f;
@@ -124,12 +124,12 @@ public:
 
 private:
     std::vector<float> ring;
-    std::size_t at = 0;
+    size_t at = 0;
 };
 
 class Room {
 public:
-    explicit Room(std::size_t spread)
+    explicit Room(size_t spread)
         : combs{Comb(1116 + spread), Comb(1277 + spread), Comb(1422 + spread), Comb(1617 + spread)},
           passes{AllPass(556 + spread), AllPass(225 + spread)} {}
     float Next(float in) {
@@ -147,18 +147,18 @@ private:
 };
 
 void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
-    auto count = static_cast<std::size_t>(layer.time * c_sampleRate);
-    auto start = static_cast<std::size_t>(layer.at * c_sampleRate);
+    auto count = size_t(layer.time * c_sampleRate);
+    auto start = size_t(layer.at * c_sampleRate);
     if (!isLoop && start + count > sound.GetCount()) sound.Resize(start + count);
     if (sound.GetCount() == 0) return;
-    std::uint32_t seed = static_cast<std::uint32_t>(layer.pitch * 8) + static_cast<std::uint32_t>(start);
+    uint32_t seed = uint32_t(layer.pitch * 8) + uint32_t(start);
     Noise noise(seed);
     PluckedString string(layer.pitch, seed);
     LowPass low, cut;
     float phase = 0, slide = layer.slide > 0 ? layer.slide / layer.pitch : 1;
     float leftPart = std::min(1.0f, 1 - balance), rightPart = std::min(1.0f, 1 + balance);
-    for (std::size_t i = 0; i < count; ++i) {
-        float part = static_cast<float>(i) / static_cast<float>(count), time = part * layer.time;
+    for (size_t i = 0; i < count; ++i) {
+        float part = float(i) / float(count), time = part * layer.time;
         float pitch = layer.pitch * std::pow(slide, part) *
                       (1 + layer.vibrato * std::sin(c_turn * 5.2f * time) * std::min(1.0f, time * 3));
         phase += pitch / c_sampleRate;
@@ -176,7 +176,7 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
         float envelope =
             std::min(1.0f, time / std::max(0.0005f, layer.attack)) * (fading + (held - fading) * layer.hold);
         value *= envelope * layer.volume;
-        std::size_t at = (start + i) % sound.GetCount();
+        size_t at = (start + i) % sound.GetCount();
         sound.left[at] += value * leftPart;
         sound.right[at] += value * rightPart;
     }
@@ -184,16 +184,16 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
 
 // Equal volumes are equally loud: the loudest 0.4 seconds count, and peaks that stick out are rounded off.
 void EvenOut(Sound& sound, float volume) {
-    constexpr std::size_t window = c_sampleRate * 2 / 5;
+    constexpr size_t window = c_sampleRate * 2 / 5;
     constexpr float loudness = 0.15f;
     std::vector<float> power;
     float deep = 0, sum = 0, loudest = 0;
-    for (std::size_t i = 0; i < sound.GetCount(); ++i) {
+    for (size_t i = 0; i < sound.GetCount(); ++i) {
         float sample = (sound.left[i] + sound.right[i]) / 2;
         deep += (sample - deep) * 0.02f;  // small speakers leave out what is below 140 Hz
         power.push_back((sample - deep) * (sample - deep));
         sum += power[i] - (i >= window ? power[i - window] : 0);
-        loudest = std::max(loudest, sum / static_cast<float>(window));
+        loudest = std::max(loudest, sum / float(window));
     }
     float scale = loudness * volume / std::sqrt(loudest + 1e-9f);
     for (std::vector<float>* side : {&sound.left, &sound.right})
@@ -203,18 +203,18 @@ void EvenOut(Sound& sound, float volume) {
 
 }  // namespace
 
-void Sound::Resize(std::size_t count) {
+void Sound::Resize(size_t count) {
     left.resize(count);
     right.resize(count);
 }
 
 float Synthesizer::GetPitch(const std::string& note) {
     static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // A to G above C
-    std::size_t digit = note.find_first_of("0123456789");
+    size_t digit = note.find_first_of("0123456789");
     if (note.empty() || note[0] < 'A' || note[0] > 'G' || digit == std::string::npos || digit > 2)
         throw Error("\"" + note + "\" is no note such as A4 or F#3");
     int step = steps[note[0] - 'A'] + (note[1] == '#') - (note[1] == 'b');
-    return 440 * std::pow(2.0f, static_cast<float>(step - 9) / 12 + static_cast<float>(note[digit] - '4'));
+    return 440 * std::pow(2.0f, float(step - 9) / 12 + float(note[digit] - '4'));
 }
 
 void Synthesizer::Play(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
@@ -230,14 +230,13 @@ void Synthesizer::Play(Sound& sound, const SoundLayer& layer, float balance, boo
 
 void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
     if (amount <= 0) return;
-    std::size_t dry = sound.GetCount();
-    if (!isLoop)
-        sound.Resize(dry + static_cast<std::size_t>(c_sampleRate * std::min(1.5f, 0.3f + amount * 2)));
+    size_t dry = sound.GetCount();
+    if (!isLoop) sound.Resize(dry + size_t(c_sampleRate * std::min(1.5f, 0.3f + amount * 2)));
     Sound source = sound;
     Room left(0), right(23);
     // A loop starts in a hall that still rings from its end.
     for (int round = isLoop ? 0 : 1; round < 2; ++round) {
-        for (std::size_t i = 0; i < sound.GetCount(); ++i) {
+        for (size_t i = 0; i < sound.GetCount(); ++i) {
             float in = (source.left[i] + source.right[i]) * 0.5f;
             float outLeft = left.Next(in), outRight = right.Next(in);
             if (round == 0) continue;
@@ -246,9 +245,9 @@ void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
         }
     }
     // The hall falls silent with the end of the file.
-    std::size_t tail = sound.GetCount() - dry;
-    for (std::size_t i = 0; i < tail; ++i) {
-        float rest = 1 - static_cast<float>(i) / static_cast<float>(tail);
+    size_t tail = sound.GetCount() - dry;
+    for (size_t i = 0; i < tail; ++i) {
+        float rest = 1 - float(i) / float(tail);
         sound.left[dry + i] *= rest;
         sound.right[dry + i] *= rest;
     }
@@ -263,7 +262,7 @@ void Synthesizer::Level(Sound& sound, float volume) {
         }
     }
     float peak = 0.0001f;
-    for (std::size_t i = 0; i < sound.GetCount(); ++i)
+    for (size_t i = 0; i < sound.GetCount(); ++i)
         peak = std::max({peak, std::abs(sound.left[i]), std::abs(sound.right[i])});
     float scale = 0.9f * std::min(1.0f, volume) / peak;
     for (std::vector<float>* side : {&sound.left, &sound.right})

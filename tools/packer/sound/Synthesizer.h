@@ -14,8 +14,8 @@ constexpr int c_sampleRate = 44100;
 struct Sound {
     std::vector<float> left, right;
 
-    void Resize(std::size_t count);
-    std::size_t GetCount() const { return left.size(); }
+    void Resize(size_t count);
+    size_t GetCount() const { return left.size(); }
 };
 
 namespace Synthesizer {

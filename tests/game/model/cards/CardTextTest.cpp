@@ -41,7 +41,7 @@ protected:
     }
     static std::string Lower(std::string text) {
         for (char& c : text)
-            c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+            c = char(std::tolower(static_cast<unsigned char>(c)));
         return text;
     }
     std::map<std::string, std::string> texts;

@@ -42,10 +42,10 @@ TEST(Map, TwoLanesLeadToTheBoss) {
         MapLayers layers = Build(setting, seed);
         ASSERT_EQ(layers.size(), 9u);
         for (int layer = 0; layer < 8; ++layer) {
-            const auto& nodes = layers[static_cast<std::size_t>(layer)];
+            const auto& nodes = layers[size_t(layer)];
             ASSERT_EQ(nodes.size(), 2u);
             for (int lane = 0; lane < 2; ++lane) {
-                const MapNode& node = *nodes[static_cast<std::size_t>(lane)];
+                const MapNode& node = *nodes[size_t(lane)];
                 EXPECT_EQ(node.id, 2 * layer + lane);
                 EXPECT_EQ(node.toIDs, std::vector<int>{layer == 7 ? 16 : node.id + 2});
             }
@@ -67,7 +67,7 @@ TEST(Map, TheSeedDecidesEverything) {
         maps.insert(text);
 
         int count = 0;
-        for (std::size_t i = 0; i < layers.size(); ++i) {
+        for (size_t i = 0; i < layers.size(); ++i) {
             EXPECT_LE(layers[i].size(), 5u);
             for (const auto& node : layers[i]) {
                 EXPECT_EQ(node->id, count++);

@@ -18,9 +18,7 @@ protected:
     static Ref<GameObject> Part(const std::string& name) {
         return Browser()->GetGameObject()->FindBelow(name);
     }
-    static Ref<GameObject> Card(std::size_t place) {
-        return Browser()->allCardItems.at(place)->GetGameObject();
-    }
+    static Ref<GameObject> Card(size_t place) { return Browser()->allCardItems.at(place)->GetGameObject(); }
 
     // All with the id 0, as in a pack.
     static CardContainer::Cards MakeCards(const Keys& keys) {
@@ -53,7 +51,7 @@ protected:
 
 TEST_F(BrowserTest, TakesOneOfTheCardsThatTheServerOffers) {
     StartRun();
-    const std::size_t deckSize = ClientRun().roleInfo->cardInfos.size();
+    const size_t deckSize = ClientRun().roleInfo->cardInfos.size();
     OnServer([](ServerRun& run) { run.Changes().OfferCards("Blue", 3); });
     ASSERT_TRUE(RunUntil([] { return Browser()->GetManyCardCount() == 3; }));
 
@@ -72,7 +70,7 @@ TEST_F(BrowserTest, TakesOneOfTheCardsThatTheServerOffers) {
 
 TEST_F(BrowserTest, CancelLeavesTheDeckAsItIs) {
     StartRun();
-    const std::size_t deckSize = ClientRun().roleInfo->cardInfos.size();
+    const size_t deckSize = ClientRun().roleInfo->cardInfos.size();
     for (const bool isCancelled : {true, false}) {
         OnServer([](ServerRun& run) { run.Changes().OfferService(GameServiceType::RemoveCard, 1); });
         ASSERT_TRUE(RunUntil([] { return Browser()->GetManyCardCount() > 0; }));
@@ -126,7 +124,7 @@ TEST_F(BrowserTest, ShowsFightCardsAsTheyAreAndReturnsTheirIds) {
     std::vector<Ptr<FightCardInfo>> cards;
     for (const Ptr<GameCardInfo>& card : MakeCards({"Slashing", "Meteor", "Roll"})) {
         cards.push_back(MakePtr<FightCardInfo>(card));
-        cards.back()->id = 10 + static_cast<int>(cards.size());
+        cards.back()->id = 10 + int(cards.size());
     }
     cards[2]->cost = 7;
     Browser()->InitManyCard(cards, NoteAnswer(), 1);
@@ -165,7 +163,7 @@ TEST_F(BrowserTest, TheShopRowSellsWhatThePlayerCanPayAndLeavesAGap) {
     Browser()->InitShopCard(WaitFor<ShopWindow>());
     Browser()->UpdateShopCards();
     GameRoleInfo& hero = *ClientRun().roleInfo;
-    const std::size_t deckSize = hero.cardInfos.size(), offers = Row("root_shop").size();
+    const size_t deckSize = hero.cardInfos.size(), offers = Row("root_shop").size();
     const std::string wanted = Row("root_shop").at(1)->cardInfo->key;
 
     hero.money = 0;

@@ -16,7 +16,7 @@ namespace {
 using Cards = CardContainer::Cards;
 
 constexpr float c_smallestText = 26;  // on a face that is 580 high
-constexpr std::size_t c_cardsPerPicture = 10;
+constexpr size_t c_cardsPerPicture = 10;
 
 class CardFaces : public PlayFixture {
 protected:
@@ -27,7 +27,7 @@ protected:
         return cards;
     }
 
-    static void ExpectReadable(const TextSettings& text, Vector2 size, std::size_t mostLines) {
+    static void ExpectReadable(const TextSettings& text, Vector2 size, size_t mostLines) {
         SCOPED_TRACE(text.GetText());
         TextShape shape;
         TextLayout::Build(text.GetText(), text, {0, 0, size.x, size.y}, Color(), 1, shape);
@@ -37,7 +37,7 @@ protected:
         EXPECT_LE(shape.lines.back().height - shape.lines.back().top, size.y + 0.01f);
         EXPECT_EQ(text.GetText().find_first_of("|{}[]"), std::string::npos);
     }
-    static void ExpectReadable(const Ref<GameObject>& object, std::size_t mostLines) {
+    static void ExpectReadable(const Ref<GameObject>& object, size_t mostLines) {
         constexpr float pixelsPerUnit = 108;
         if (const Ref<TextMesh> text = object->GetComponent<TextMesh>())
             ExpectReadable(*text, text->GetSize() * pixelsPerUnit, mostLines);
@@ -64,8 +64,8 @@ protected:
     }
 
     static void SavePages(const Ref<DeckWindow>& deck, const Cards& cards, const std::string& name) {
-        for (std::size_t first = 0; first < cards.size(); first += c_cardsPerPicture) {
-            const std::size_t end = std::min(first + c_cardsPerPicture, cards.size());
+        for (size_t first = 0; first < cards.size(); first += c_cardsPerPicture) {
+            const size_t end = std::min(first + c_cardsPerPicture, cards.size());
             deck->InitCards({cards.data() + first, cards.data() + end}, DeckWindow::CardsType::AllCard);
             Run(0.1f);
             SavePicture(Concat(name, "_", first / c_cardsPerPicture, ".png"));

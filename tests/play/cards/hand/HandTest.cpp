@@ -20,7 +20,7 @@ class HandTest : public StageFixture {
 protected:
     static Ref<CardContainer> Hand() { return CardContainer::GetInstance(); }
     static const std::vector<Ref<CardItem>>& Cards() { return Hand()->GetHandCards(); }
-    static std::size_t CountObjects() { return Hand()->tr_rootFight->GetComponentsBelow<CardItem>().size(); }
+    static size_t CountObjects() { return Hand()->tr_rootFight->GetComponentsBelow<CardItem>().size(); }
     static bool Glows(const Ref<CardItem>& card) { return card->go_root->FindChild("Glow")->IsActive(); }
 
     void StartWithDeck(const Keys& deck) {
@@ -177,7 +177,7 @@ TEST_F(HandTest, RefusedCardsGoBackToTheirSlots) {
     StartWithDeck({"HeavyBlow", "Execute", "Wound", "Roll", "Whetstone"});
     const auto expectRefused = [this](const std::string& key) {
         const Ref<CardItem> card = FindInHand(key);
-        const std::size_t count = Cards().size();
+        const size_t count = Cards().size();
         DropCard(card);
         Settle();
         ASSERT_EQ(Cards().size(), count) << key;

@@ -16,7 +16,7 @@ protected:
     static Cards Make(const std::vector<std::string>& keys) {
         Cards cards;
         for (const std::string& key : keys)
-            cards.push_back(MakePtr<GameCardInfo>(key, static_cast<int>(cards.size()) % 4, nullptr));
+            cards.push_back(MakePtr<GameCardInfo>(key, int(cards.size()) % 4, nullptr));
         return cards;
     }
 
@@ -28,13 +28,13 @@ protected:
         Run(1);
     }
 
-    Ref<GameObject> Part(std::size_t card, const std::string& name) {
+    Ref<GameObject> Part(size_t card, const std::string& name) {
         return picker->GetCardItems().at(card)->GetGameObject(name);
     }
 
-    std::vector<std::size_t> Marked() {
-        std::vector<std::size_t> marked;
-        for (std::size_t i = 0; i < picker->GetCardItems().size(); ++i)
+    std::vector<size_t> Marked() {
+        std::vector<size_t> marked;
+        for (size_t i = 0; i < picker->GetCardItems().size(); ++i)
             if (Part(i, "Select")->IsActiveSelf()) marked.push_back(i);
         return marked;
     }

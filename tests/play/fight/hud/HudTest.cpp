@@ -133,7 +133,7 @@ TEST_F(Hud, BuffsAndIntentionsAreShownAndExplained) {
     EXPECT_EQ(figure->GetSpeed(), 0);
     SavePicture("frozen.png");
     EXPECT_FLOAT_EQ(boss->GetImage("Filled_poison")->GetFillAmount(),
-                    4.f / static_cast<float>(ClientFight().GetCharacter(1)->maxHp));
+                    4.f / float(ClientFight().GetCharacter(1)->maxHp));
     const std::vector<Ref<BuffItem>> buffs = ItemsOf<BuffItem>(boss);
     ASSERT_EQ(buffs.size(), 3u);
     EXPECT_TRUE(Shows(buffs[0], "Time"));

@@ -216,8 +216,8 @@ TEST_F(PushedEvents, NumbersThatComeTogetherAreAllReadable) {
             areas.push_back({place.x - width / 2, place.y - 20, width, 40});
         }
     EXPECT_GE(areas.size(), 8u);
-    for (std::size_t i = 0; i < areas.size(); ++i)
-        for (std::size_t j = 0; j < i; ++j)
+    for (size_t i = 0; i < areas.size(); ++i)
+        for (size_t j = 0; j < i; ++j)
             EXPECT_TRUE(areas[i].x >= areas[j].Right() || areas[j].x >= areas[i].Right() ||
                         areas[i].y >= areas[j].Top() || areas[j].y >= areas[i].Top());
 }

@@ -163,7 +163,7 @@ TEST_F(FightContent, UsesEverySkillOfEveryPet) {
 
 TEST_F(FightContent, ShowsEveryGroupOfMonsters) {
     const auto& pets = DataGenerateManager<PetDataGenerate>::GetAllDataList();
-    std::size_t count = 0;
+    size_t count = 0;
     for (const auto& group : DataGenerateManager<RandomMonsterDataGenerate>::GetAllDataList()) {
         SCOPED_TRACE(group->m_key);
         StartFight({.group = group->m_key,

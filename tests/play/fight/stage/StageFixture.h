@@ -20,7 +20,7 @@ public:
         return target ? target->id : -1;
     }
     static bool HasEffect(int id, const std::string& name) {
-        return static_cast<bool>(View(id)->GetEffectPoint()->FindChild(name));
+        return bool(View(id)->GetEffectPoint()->FindChild(name));
     }
     // The stage's effects that are not in their pools.
     static std::vector<std::string> HandedOutEffects() {

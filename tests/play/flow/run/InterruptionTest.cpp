@@ -47,7 +47,7 @@ protected:
         Relogin();
     }
 
-    static void Choose(std::size_t option) {
+    static void Choose(size_t option) {
         Tap(ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>()).at(option)->GetGameObject());
     }
     static std::string PageText() { return TextOf(WaitFor<MiniGameDialogWindow>(), "Text_ShowContents"); }

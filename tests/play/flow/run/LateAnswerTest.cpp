@@ -76,7 +76,7 @@ private:
     static Json Comparable(const std::string& text) {
         Json run = Json::parse(text);
         Json& game = run["eventData"]["eventRuntimeData"]["miniGameDataBytes"];
-        if (!game.empty()) game = Json::parse(game.get<std::vector<std::uint8_t>>());
+        if (!game.empty()) game = Json::parse(game.get<std::vector<uint8_t>>());
         Strip(run, {"mapNodes", "settlementData", "describe", "isInit", "allCard", "turnCount", "targetID"});
         if (run["mapRuntimeData"]["currentPlayNode"] == -1)
             Strip(run, {"bonfireData", "shopInfo", "treasureChestData", "eventData"});
@@ -175,7 +175,7 @@ TEST_F(LateAnswers, OfTheMiniGames) {
     start("Event_CardTrick");
     WaitFor<LuckyChooseCardWindow>();
     Run(6);
-    const std::size_t cards = Hero().cardInfos.size();
+    const size_t cards = Hero().cardInfos.size();
     ActAndLeave([&] { Tap(CardContainer::GetInstance()->allCardItems.at(1)->GetGameObject()); });
     finish();
     EXPECT_EQ(Hero().cardInfos.size(), cards + 1);

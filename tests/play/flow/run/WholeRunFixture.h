@@ -30,7 +30,7 @@ protected:
             if (const auto talk = UIManager::GetUI<StoryTalkWindow>();
                 talk && CanTap(talk->GetGameObject("BG")))
                 Tap(talk->GetGameObject("BG"));
-            return static_cast<bool>(UIManager::GetUI<Window>());
+            return bool(UIManager::GetUI<Window>());
         });
         return WaitFor<Window>();
     }

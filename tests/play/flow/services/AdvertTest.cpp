@@ -46,7 +46,7 @@ protected:
     }
 
     static bool IsGrey(const Ref<UIBase>& window) {
-        return static_cast<bool>(window->GetImage("Button_AD")->GetSharedMaterial());
+        return bool(window->GetImage("Button_AD")->GetSharedMaterial());
     }
 
 private:

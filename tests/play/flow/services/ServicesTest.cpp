@@ -182,7 +182,7 @@ protected:
                           [this](bool success, const Ptr<ADPlayData>&) { results.push_back(success); });
     }
     bool PlayToTheEnd() {
-        const std::size_t before = results.size();
+        const size_t before = results.size();
         Play();
         return RunUntil([&] { return results.size() > before; }) && results.back();
     }

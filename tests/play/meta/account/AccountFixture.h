@@ -63,7 +63,7 @@ protected:
     // In the log of client and server.
     int CountLines(const std::string& text) {
         const std::lock_guard lock(mutex);
-        return static_cast<int>(std::ranges::count_if(
+        return int(std::ranges::count_if(
             lines, [&](const std::string& line) { return line.find(text) != std::string::npos; }));
     }
     bool ServerGetsReport(const std::string& report) {

@@ -21,7 +21,7 @@ protected:
         TypeInto(login->GetInputField("InputField_Pw"), "secret");
         Tap(login->GetGameObject("Button_Confirm"));
     }
-    static bool IsCovered() { return static_cast<bool>(UIManager::GetUI<WaitingAnimWindowWindow>()); }
+    static bool IsCovered() { return bool(UIManager::GetUI<WaitingAnimWindowWindow>()); }
 };
 
 // A platform that takes a login and never answers.

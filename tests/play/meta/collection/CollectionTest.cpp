@@ -236,7 +236,7 @@ TEST_F(Collection, AFailedRequestShowsAMessageAndNoSuccess) {
     server->Change([](World& world) { GetAccount(world).data->debris = 0; });
     const Ref<LevelUpCardWindow> window = Lift("Slashing");
     Tap(window->GetGameObject("Btn_LeveUp_Out"));
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(UIManager::GetUI<NetErrorCodeWindow>()); }));
+    ASSERT_TRUE(RunUntil([] { return bool(UIManager::GetUI<NetErrorCodeWindow>()); }));
     Run(0.5f);
     EXPECT_THAT(window->GetItems(), testing::IsEmpty());
     DismissDialog();

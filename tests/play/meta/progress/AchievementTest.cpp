@@ -16,7 +16,7 @@ protected:
         Run(1.2f);
         steps = ItemsOf<AchievementRewardItem>(window);
     }
-    void TapStep(std::size_t index) { Tap(steps.at(index)->GetGameObject("Btn_Get")); }
+    void TapStep(size_t index) { Tap(steps.at(index)->GetGameObject("Btn_Get")); }
 
     // Null if none is on the screen.
     static Ref<AchievementInformItem> GetNotice() {
@@ -113,7 +113,7 @@ TEST_F(Achievements, NoticesTakeTurnsAndABrokenOneIsSkipped) {
         event.data->completeStateArray = stars;
         server->Push(event);
     }
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(GetNotice()); }));
+    ASSERT_TRUE(RunUntil([] { return bool(GetNotice()); }));
     Run(1);
     EXPECT_EQ(GetNotice()->playerAchievementData->key, "KillBoss");
     EXPECT_TRUE(IsShown(GetNotice(), "star_1"));

@@ -14,7 +14,7 @@ protected:
         window = WaitFor<DailyTaskWindow>();
     }
     int CountRowsWith(const std::string& part) const {
-        return static_cast<int>(
+        return int(
             std::ranges::count_if(window->GetRows(), [&](const auto& row) { return IsShown(row, part); }));
     }
 
@@ -69,7 +69,7 @@ TEST_F(DailyTask, AClaimIsSentOnceAndItsLostAnswerLeavesNoRow) {
     AllowReportsOfACut();
     server->DropConnections();
     server->Script([](ServerScript& script) { script.delay = 0; });
-    EXPECT_TRUE(RunUntil([&] { return static_cast<bool>(window->FindRow("OpenPackage_Growth_2")); }));
+    EXPECT_TRUE(RunUntil([&] { return bool(window->FindRow("OpenPackage_Growth_2")); }));
     EXPECT_FALSE(window->FindRow(c_growth));
     EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
 }

@@ -38,7 +38,7 @@ protected:
         Tap(window->GetGameObject(button));
         AwaitPage(window);
     }
-    Ref<RankItem> Row(std::size_t index) const { return ItemsOf<RankItem>(window).at(index); }
+    Ref<RankItem> Row(size_t index) const { return ItemsOf<RankItem>(window).at(index); }
 
     Ref<RankWindow> window;
 };

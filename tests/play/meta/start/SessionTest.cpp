@@ -14,7 +14,7 @@
 // A development build that a developer plays, or that plays back what was done.
 class SessionClient : public ClientFixture {
 protected:
-    static bool IsShown(const std::string& window) { return static_cast<bool>(UIManager::GetUI(window)); }
+    static bool IsShown(const std::string& window) { return bool(UIManager::GetUI(window)); }
 
     static void Start(bool isReplay) {
         ClientOptions options;

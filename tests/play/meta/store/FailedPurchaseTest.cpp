@@ -80,7 +80,7 @@ protected:
     }
 
     static void DismissDialogs() {
-        ASSERT_TRUE(RunUntil([] { return static_cast<bool>(UIManager::GetUI<NetErrorCodeWindow>()); }));
+        ASSERT_TRUE(RunUntil([] { return bool(UIManager::GetUI<NetErrorCodeWindow>()); }));
         Run(4);
         for (int i = 0; i < 2 && UIManager::GetUI<NetErrorCodeWindow>(); ++i) {
             AnswerDialog();

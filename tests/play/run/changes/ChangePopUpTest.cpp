@@ -37,8 +37,8 @@ struct Counter : Component, FlightSource {
 class ChangePopUps : public RunFixture {
 protected:
     static Ref<ShowEffectWindow> Window() { return UIManager::GetUI<ShowEffectWindow>(); }
-    static std::size_t Count() { return Window()->GetItems().size(); }
-    static Ref<GameObject> Item(std::size_t index) { return Window()->GetItems().at(index)->GetGameObject(); }
+    static size_t Count() { return Window()->GetItems().size(); }
+    static Ref<GameObject> Item(size_t index) { return Window()->GetItems().at(index)->GetGameObject(); }
     static Vector2 BarPoint(const std::string& part) {
         return ScreenPoint(GamePlayerStateWindow::Instance->GetGameObject(part));
     }
@@ -62,7 +62,7 @@ TEST_F(ChangePopUps, EachRecordShowsItsNumberOfPicturesAndAllOfThemEnd) {
     struct Case {
         const char* name;
         Ptr<MessageClassInterface> record;
-        std::size_t pictures;
+        size_t pictures;
     };
     const Case cases[] = {
         {"a little gold only shines", Change(&GeneralMoneyChange2Client::changeMoney, 3), 1},

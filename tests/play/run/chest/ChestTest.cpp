@@ -46,8 +46,8 @@ TEST_F(Chest, OnTheLastLevelTakesTwoPicksThatCanBeUndone) {
     EnterRoom(MapItemType::TreasureChest);
     const auto relics = Open(WaitFor<TreasureChestWindow>());
     const std::vector<std::string> wanted{relics.at(1)->data->m_key, relics.at(2)->data->m_key};
-    const std::size_t before = Hero().relicInfos.size();
-    for (const std::size_t index : {0u, 0u, 1u})
+    const size_t before = Hero().relicInfos.size();
+    for (const size_t index : {0u, 0u, 1u})
         Tap(relics[index]->GetGameObject("btn_Select"));
     EXPECT_FALSE(Shows(relics[0], "Picked"));
     EXPECT_TRUE(Shows(relics[1], "Picked"));
@@ -92,7 +92,7 @@ TEST_F(Chest, SkipsUnknownAndRepeatedRelicsAndCanBeLeftWithNothing) {
     const Ref<TreasureChestWindow> chest = WaitForRefill();
     EXPECT_EQ(Open(chest).size(), 1u);
     EXPECT_EQ(errors.Count("unknown or repeated relic"), 2);
-    const std::size_t before = Hero().relicInfos.size();
+    const size_t before = Hero().relicInfos.size();
     Tap(chest->GetGameObject("Button_close"));
     ExpectBackOnMap();
     EXPECT_EQ(Hero().relicInfos.size(), before);

@@ -45,7 +45,7 @@ TEST_F(RunEnd, AGivenUpRunIsSettledAndCanBeStartedAgain) {
     EXPECT_TRUE(IsInSync());
 
     Tap(settlement->GetGameObject("Btn_Restart"));
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Player::GetGameData()); }));
+    ASSERT_TRUE(RunUntil([] { return bool(Player::GetGameData()); }));
     WaitForFade();
     EXPECT_EQ(Hero().professionType, ProfessionType::Mage);
     EXPECT_TRUE(IsInSync());

@@ -23,7 +23,7 @@ protected:
         WaitUntilIdle();
     }
 
-    std::size_t relics = 0;
+    size_t relics = 0;
 };
 
 TEST_F(EventFight, AVictoryLeadsOverTheRewardToThePresent) {

@@ -12,7 +12,7 @@ protected:
         dialog = WaitFor<MiniGameDialogWindow>();
     }
     std::vector<Ref<ConditionButtonItem>> Options() const { return ItemsOf<ConditionButtonItem>(dialog); }
-    void Choose(std::size_t position) { Tap(Options().at(position)->GetGameObject()); }
+    void Choose(size_t position) { Tap(Options().at(position)->GetGameObject()); }
 
     // Waits for the page with that text, such as "Idol_1", and ends the event with its only option.
     void FinishAt(const std::string& page) {

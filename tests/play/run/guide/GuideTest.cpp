@@ -66,7 +66,7 @@ TEST_F(NewPlayer, IsLedFromTheStoryToTheMainMenu) {
     EXPECT_EQ(ClientFight().hand.size(), 5u) << "no card is played before the tutorial asks for it";
     EXPECT_EQ(ClientFight().hand.at(2)->key, "HeavyBlow");
 
-    PlayUntil([] { return static_cast<bool>(UIManager::GetUI<ModifyNicknameWindow>()); });
+    PlayUntil([] { return bool(UIManager::GetUI<ModifyNicknameWindow>()); });
     const Ref<ModifyNicknameWindow> naming = WaitFor<ModifyNicknameWindow>();
     WaitForFade();
     Tap(naming->GetGameObject("Button_Random"));
@@ -133,7 +133,7 @@ TEST_F(NewPlayer, EntersTheRunWhoseAnswerWasLost) {
     SignIn();
     WaitFor<StartAnimWindow>();
     BreakConnection();
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Player::GetGameData()); }));
+    ASSERT_TRUE(RunUntil([] { return bool(Player::GetGameData()); }));
     SkipStory();
     EXPECT_TRUE(Reaches("GameStatus"));
 }
@@ -175,7 +175,7 @@ protected:
     void ExpectPlayableFight() {
         ExpectNothingLeft();
         WaitUntilIdle();
-        const std::size_t cards = ClientFight().hand.size();
+        const size_t cards = ClientFight().hand.size();
         DropCard(CardContainer::GetInstance()->GetHandCards().at(0));
         WaitUntilIdle();
         EXPECT_LT(ClientFight().hand.size(), cards);

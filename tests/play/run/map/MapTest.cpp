@@ -33,7 +33,7 @@ protected:
         return ids;
     }
     // Without the model that is parked out of view.
-    static std::ptrdiff_t CountMarks(const std::string& name) {
+    static ptrdiff_t CountMarks(const std::string& name) {
         return std::ranges::count_if(
                    Map()->GetGameObject("Image_BG_End")->GetChildren(),
                    [&](GameObject* mark) { return mark->IsActive() && mark->GetName() == name; }) -
@@ -47,7 +47,7 @@ protected:
                 MapRuntimeData& map = *run.Data().mapRuntimeData;
                 for (int id = map.mapNodes.at(0).at(0)->id, layer = 0; layer < rooms; ++layer) {
                     map.passNodeIDs.push_back(map.topPassNode = id);
-                    for (const Ptr<MapNode>& node : map.mapNodes.at(static_cast<std::size_t>(layer)))
+                    for (const Ptr<MapNode>& node : map.mapNodes.at(size_t(layer)))
                         if (node->id == map.topPassNode) id = node->toIDs.at(0);
                 }
                 if (prepare) prepare(run);
@@ -63,8 +63,7 @@ protected:
 TEST_F(MapTest, StartsAtTheFirstLayerAndExplainsItsRooms) {
     StartRun();
     EXPECT_THAT(Showing("Image_CanClick"), UnorderedElementsAreArray(IdsOf(Layers()[0])));
-    EXPECT_EQ(Map()->GetRectTransform("Content")->GetWidth(),
-              300.f * static_cast<float>(Layers().size()) + 490);
+    EXPECT_EQ(Map()->GetRectTransform("Content")->GetWidth(), 300.f * float(Layers().size()) + 490);
     EXPECT_EQ(CountMarks("Image_MapFootPrint"), 0);
     SavePicture("map_start.png");
 
@@ -245,7 +244,7 @@ TEST_F(MapTest, ATalkCallsBackOnceWhateverHappensToIt) {
 }
 
 TEST_F(MapTest, PlacesRoomsOnAGridWithSeededJitter) {
-    const auto layerOf = [](std::size_t count, MapItemType type) {
+    const auto layerOf = [](size_t count, MapItemType type) {
         return std::vector(count, MakePtr<MapNode>(MapNode{0, type, {}, {}}));
     };
     RandomService::FixRandom draws(7);

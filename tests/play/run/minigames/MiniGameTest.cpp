@@ -30,7 +30,7 @@ protected:
 
 TEST_F(MiniGame, FastTapsWinTheRaceAndIdlenessLosesIt) {
     StartRun();
-    const std::size_t relics = Hero().relicInfos.size();
+    const size_t relics = Hero().relicInfos.size();
     Ref<ClickGameWindow> race = Start<ClickGameWindow>("Event_StuckChest");
     Run(0.5f);
     for (int taps = 0; TextOf(race, "Title") != Localize("UI/MiniGameWindow/Succeed"); ++taps) {
@@ -66,7 +66,7 @@ TEST_F(MiniGame, GivingUpTheRaceReportsOnceAndWaitsForASlowServer) {
 
 TEST_F(MiniGame, ARaceThatWasWonBeforeARelogInEndsByItself) {
     StartRun();
-    const std::size_t relics = Hero().relicInfos.size();
+    const size_t relics = Hero().relicInfos.size();
     ReloginInto("Event_StuckChest", R"({"difficultyLevel":55,"endState":1})");
     FinishAt("StuckChest_1");
     EXPECT_EQ(Hero().relicInfos.size(), relics + 1);

@@ -22,7 +22,7 @@ protected:
         Run(3.5f);
     }
     std::vector<Ref<RewardItem>> Rows() const { return ItemsOf<RewardItem>(window); }
-    void TapRow(std::size_t index) { Tap(Rows().at(index)->GetGameObject("Image_BG")); }
+    void TapRow(size_t index) { Tap(Rows().at(index)->GetGameObject("Image_BG")); }
     static RewardItemsData& Offer() { return *ClientRun().rewardData->rewardItemsData; }
 
     Ref<RewardItemWindow> window;
@@ -57,7 +57,7 @@ TEST_F(Reward, TakingEveryRowLeadsBackToTheMap) {
 
 TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
     WinAFight();
-    const std::size_t deck = Hero().cardInfos.size();
+    const size_t deck = Hero().cardInfos.size();
     const int money = Hero().money + Offer().money;  // it is taken along
     const Ptr<GameCardInfo> before = Offer().cardIDs.at(0);
     TapRow(1);
@@ -85,7 +85,7 @@ TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
 
 TEST_F(Reward, ARelicOfAnEliteArrivesOnTheMap) {
     WinAFight("Jungle_Elite");
-    const std::size_t relics = Hero().relicInfos.size();
+    const size_t relics = Hero().relicInfos.size();
     Tap(window->GetGameObject("Button_GiveUpReward"));
     ASSERT_TRUE(RunUntil([&] { return Hero().relicInfos.size() == relics + 1; }));
     Run(0.8f);

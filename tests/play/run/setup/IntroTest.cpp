@@ -50,7 +50,7 @@ TEST_F(IntroTest, SkippingLeadsBackToTheSetupOnlyWhenNoRunHasStarted) {
 TEST_F(IntroTest, SkippingEntersTheRunThatWaits) {
     OpenSetup();
     StartIntro();
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Player::GetGameData()); }));
+    ASSERT_TRUE(RunUntil([] { return bool(Player::GetGameData()); }));
     Tap(intro->GetGameObject("Skip"));
     Run(0.6f);
     EXPECT_FALSE(UIManager::GetUI<SelectDifficultyWindow>());

@@ -82,7 +82,7 @@ TEST_F(RunSetupTest, TheMapAndItsTalkWaitForAPresentsChoiceOfCards) {
         run.Data().startPresentData->startPresentRandomIndex = {3};  // one of three cards
     });
     Tap(WaitFor<StartPresentWindow>()->GetItems().back()->GetGameObject());
-    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(ClientRun().serviceData); }));
+    ASSERT_TRUE(RunUntil([] { return bool(ClientRun().serviceData); }));
     Run(12);
     SavePicture("present_cards.png");
     ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());

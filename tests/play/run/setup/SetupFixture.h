@@ -28,7 +28,7 @@ protected:
         Run(0.8f);
     }
     void ChooseDifficulty(GameDifficulty difficulty) {
-        Tap(panel->GetGameObject(Concat("Button", static_cast<int>(difficulty) + 1)));
+        Tap(panel->GetGameObject(Concat("Button", int(difficulty) + 1)));
     }
     void ChooseProfession(ProfessionType profession) {
         const int card = profession == ProfessionType::Hunter ? 1 : 2;

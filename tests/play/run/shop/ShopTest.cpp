@@ -24,7 +24,7 @@ protected:
 TEST_F(Shop, SellsACardARelicAndBothServices) {
     const Ref<ShopWindow> shop = EnterWith(900);
     SavePicture("shop.png");
-    const std::size_t deck = Hero().cardInfos.size(), relics = Hero().relicInfos.size();
+    const size_t deck = Hero().cardInfos.size(), relics = Hero().relicInfos.size();
 
     const Ref<CardUIItem> card = ItemsOf<CardUIItem>(shop).at(1);
     Tap(card->GetGameObject("Btn_ShopBuy"));
