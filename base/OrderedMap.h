@@ -11,7 +11,8 @@
 #include "base/Error.h"
 
 // A map that keeps its entries in the order in which their keys were first added. Rows, records and JSON
-// members rely on that order. Adding an entry may move the others in memory.
+// members rely on that order. Adding an entry may move the others in memory. One thread at a time, even for
+// reading: a look-up in a large map may build its index.
 template <class K, class V>
 class OrderedMap {
 public:

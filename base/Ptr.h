@@ -4,8 +4,8 @@
 
 #include "base/Ref.h"
 
-// Shared ownership of a record or an asset. Empty means that there is none; using an empty one throws
-// an Error instead of crashing. Links back to an owner are Weak.
+// Shared ownership of a record or an asset. Using an empty one throws an Error instead of crashing. Links
+// back to an owner are Weak.
 template <class T>
 class Ptr : public std::shared_ptr<T> {
 public:
@@ -30,7 +30,7 @@ Ptr<T> MakePtr(A&&... arguments) {
     return Ptr<T>(std::make_shared<T>(std::forward<A>(arguments)...));
 }
 
-// The same object as a more special class, or none when it isn't one.
+// The same object as a more special class, or null when it isn't one.
 template <class T, class U>
 Ptr<T> CastPtr(const Ptr<U>& pointer) {
     return Ptr<T>(std::dynamic_pointer_cast<T>(static_cast<const std::shared_ptr<U>&>(pointer)));

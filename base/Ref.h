@@ -35,7 +35,7 @@ private:
 };
 
 [[noreturn]] inline void ThrowNone(const char* what) {
-    throw Error(std::string("used ") + what + " that is none or has been destroyed");
+    throw Error(std::string("used ") + what + " that is null or has been destroyed");
 }
 
 // A checked reference to a Referable, or to an interface that a Referable implements.

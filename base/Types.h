@@ -40,7 +40,7 @@ enum class ValueKind {
     Enumeration,
     Object,     // a described struct, held by value
     Optional,   // std::optional
-    Pointer,    // Ptr to a described class: may be none, may be a subclass
+    Pointer,    // Ptr to a described class: may be null, may be a subclass
     List,       // std::vector
     Map,        // OrderedMap
     Reference,  // Ref to a scene object, a component or an interface

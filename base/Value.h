@@ -16,8 +16,8 @@ std::string NumberText(double value, int digits);
 template <class... A>
 std::string Concat(const A&... parts);
 
-// One value of any type, for argument lists that are handed through untouched. It knows its usual text:
-// 100 reads "100", true reads "True", none reads "".
+// One value of any type, for argument lists that are handed through untouched. It knows its usual text: 100
+// reads "100", true reads "True", an empty one reads "".
 class Value {
 public:
     Value() = default;

@@ -6,7 +6,7 @@
 
 // Reading and writing files in one piece. A write never leaves half a file behind: it goes to a temporary
 // file beside the target, which is flushed to the disk and renamed over it. Failures are errors that name the
-// path; a missing file is none, so that nobody mistakes a failed read for an empty file.
+// path; a missing file gives std::nullopt, so that nobody mistakes a failed read for an empty file.
 
 std::optional<std::string> ReadWholeFile(const std::string& path);
 

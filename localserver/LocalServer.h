@@ -22,7 +22,7 @@ public:
         int gamePort = 0;  // 0: any free one
         int filePort = 0;
         std::string contentFolder;      // of the packed content
-        std::string bundleFolder;       // served to the hot update; none when empty
+        std::string bundleFolder;       // served to the hot update; nothing is when empty
         std::string statePath;          // of the accounts; nothing is saved when empty
         uint32_t seed = 0;              // 0: another one at each start
         bool hasTutorial = false;       // for new players

@@ -24,7 +24,7 @@ public:
     // A record's class name and its JSON.
     static void SendMessage(const std::string& mt, const std::string& content);
 
-    // The record of that type, or none with an error line when the client knows no such record. A content
+    // The record of that type, or null with an error line when the client knows no such record. A content
     // that does not fit throws Error.
     static Ptr<MessageClassInterface> ReadRecord(const std::string& mt, const std::string& content);
 

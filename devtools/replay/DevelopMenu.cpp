@@ -68,7 +68,7 @@ void CopyToDevice(const std::string& logName) {
                                std::filesystem::copy_options::overwrite_existing);
 }
 
-// The chosen name of the list, or none.
+// The chosen name of the list, or an empty text.
 std::string DrawList(const std::string& prefix = "") {
     std::string chosen;
     Gui::ScrollView view(scrollPos);

@@ -58,7 +58,7 @@ std::vector<std::string_view> LinesOf(const std::string& text) {
     return lines;
 }
 
-// One event of a recording; none when the game has no such event.
+// One event of a recording; null when the game has no such event.
 Ptr<IInputEventBase> ReadEvent(std::string_view line) {
     JsonValue record = JsonReader::Parse(line);
     const ClassInfo* info = Types::Find<IInputEventBase>(record.GetText(c_eventNameKey));

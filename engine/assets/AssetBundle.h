@@ -26,7 +26,7 @@ public:
     // can't be read is logged with the file's name and left out.
     std::vector<Ptr<Asset>> LoadAll();
     Ptr<Asset> GetMainObject();
-    // By name, of any class or of exactly one; none when there is no such object.
+    // By name, of any class or of exactly one; null when there is no such object.
     Ptr<Asset> Load(const std::string& objectName);
     template <class T>
     Ptr<T> Load(const std::string& objectName) {

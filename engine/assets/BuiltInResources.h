@@ -9,8 +9,8 @@ class BuiltInResources {
 public:
     static bool Exists(const std::string& path);
 
-    // The first object there; or the one of exactly that class. None when there is none. A damaged file is
-    // logged by its name and gives none as well.
+    // The first object there; or the one of exactly that class. Null when there is none. A damaged file is
+    // logged by its name and gives null as well.
     static Ptr<Asset> Load(const std::string& path);
     static Ptr<Asset> Load(const std::string& path, const ClassInfo& info);
     template <class T>

@@ -27,7 +27,7 @@ public:
     float GetFloat(const std::string& setting) const;
     void SetFloat(const std::string& setting, float value);
     void SetColor(const std::string& setting, const Color& color);
-    // The picture that replaces the renderer's own, or none.
+    // The picture that replaces the renderer's own, or null.
     const Ptr<Texture>& GetTexture() const { return texture; }
     void SetTexture(const std::string& setting, const Ptr<Texture>& newTexture);
 

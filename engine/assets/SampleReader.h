@@ -16,7 +16,7 @@ public:
     SampleReader(const SampleReader&) = delete;
     SampleReader& operator=(const SampleReader&) = delete;
 
-    // The next samples, interleaved: fewer than asked for at the end of the file, and none after it.
+    // The next samples, interleaved: fewer than asked for at the end of the file, and an empty list after it.
     std::vector<int16_t> Read(int frames);
     // A position beyond the end counts as the end.
     void Seek(int64_t frame);

@@ -11,7 +11,7 @@
 struct SkeletonPart {
     std::string name;
     std::string parent;      // the name of an earlier part, or empty
-    Ptr<Sprite> sprite;      // none for a mere joint
+    Ptr<Sprite> sprite;      // null for a mere joint
     Vector2 position{0, 0};  // of its joint, in the parent's space and in world units
     float angle = 0;
     Vector2 scale{1, 1};

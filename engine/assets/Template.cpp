@@ -5,7 +5,7 @@
 
 // The packed tree: the number of objects; for each, depth first, its parent's number, name, layer, active
 // flag, place, turn and scale, and the classes of its components; then the fields of all components in the
-// same order. Objects count from 1; 0 is none.
+// same order. Objects count from 1; 0 is null.
 
 namespace {
 

@@ -1,6 +1,3 @@
-// The immediate-mode GUI of the developer windows, and the texture that a screen fade puts over everything.
-// It is used inside the GUI pass of a frame only. Places are in real pixels from the upper left corner.
-// Whatever opens closes by itself when a draw function throws.
 #pragma once
 
 #include <functional>
@@ -11,6 +8,9 @@
 
 enum class GuiWidget { Label, Button, Toggle, TextField, Box };
 
+// The immediate-mode GUI of the developer windows, and the texture that a screen fade puts over everything.
+// It is used inside the GUI pass of a frame only. Places are in real pixels from the upper left corner.
+// Whatever opens closes by itself when a draw function throws.
 class Gui {
 public:
     // Takes its place in the frame. Without widgets it costs nothing.

@@ -1,5 +1,6 @@
-// Hands what Dear ImGui wants drawn to our own batch.
 #pragma once
+
+// Hands what Dear ImGui wants drawn to our own batch.
 
 struct ImDrawData;
 

@@ -1,8 +1,8 @@
-// Shows the window's events to Dear ImGui and tells which of them the game must not get.
 #pragma once
 
 union SDL_Event;
 
+// Shows the window's events to Dear ImGui and tells which of them the game must not get.
 class GuiInput {
 public:
     // True when the event was meant for a developer window.

@@ -1,11 +1,11 @@
-// Places widgets in rows and columns in one go, though their number is only known at the end: it takes that
-// from the pass before.
 #pragma once
 
 #include <vector>
 
 #include "base/Vectors.h"
 
+// Places widgets in rows and columns in one go, though their number is only known at the end: it takes that
+// from the pass before.
 class GuiLayout {
 public:
     // Starts a window, or the screen itself.

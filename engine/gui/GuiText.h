@@ -1,5 +1,3 @@
-// Writes texts into the draw list of Dear ImGui with the characters of the game: every language and all
-// markup, without a second font texture.
 #pragma once
 
 #include <string>
@@ -7,6 +5,8 @@
 #include "base/Vectors.h"
 #include "engine/render/text/TextSettings.h"
 
+// Writes texts into the draw list of Dear ImGui with the characters of the game: every language and all
+// markup, without a second font texture.
 class GuiText {
 public:
     // Stands for the shared texture pages; the horizontal texel holds the number of the page too.

@@ -14,7 +14,7 @@ struct PointerEventData {
     Vector2 pressPosition{0, 0};
     Vector2 scroll{0, 0};  // steps of the wheel; up and right are positive
 
-    Ref<GameObject> over;     // the topmost object under it, or none
+    Ref<GameObject> over;     // the topmost object under it, or null
     Ref<Camera> camera;       // the one that draws that object
     Vector3 point{0, 0, 0};   // where it hits the object, in the world
     Ref<GameObject> pressed;  // who took the press and will get the release

@@ -1,6 +1,3 @@
-// Collects the quads of one picture in drawing order, pass by pass, and hands them to the graphics card: less
-// what Overdraw finds hidden or clear, and in few draw calls. Clipping at rectangles is done here, to the
-// quads themselves, so it costs no draw call and works at any angle.
 #pragma once
 
 #include <cstdint>
@@ -25,6 +22,9 @@ struct StencilState {
     bool operator==(const StencilState&) const = default;
 };
 
+// Collects the quads of one picture in drawing order, pass by pass, and hands them to the graphics card: less
+// what Overdraw finds hidden or clear, and in few draw calls. Clipping at rectangles is done here, to the
+// quads themselves, so it costs no draw call and works at any angle.
 class Batch {
 public:
     // What is cleared before a pass.

@@ -1,5 +1,3 @@
-// A picture in main memory: rows from the top, four bytes a pixel (red, green, blue, alpha), colour not yet
-// multiplied by alpha. It reads and writes PNG and JPEG; damaged data raises an Error that names the file.
 #pragma once
 
 #include <cstdint>
@@ -7,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+// A picture in main memory: rows from the top, four bytes a pixel (red, green, blue, alpha), colour not yet
+// multiplied by alpha. It reads and writes PNG and JPEG; damaged data raises an Error that names the file.
 class Bitmap {
 public:
     int width = 0;

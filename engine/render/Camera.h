@@ -1,5 +1,3 @@
-// Looks along its z axis and draws what stands on its render layers. Cameras draw one after the other by
-// depth, the UI's own among them. Screen points are in UI units from the lower left corner.
 #pragma once
 
 #include "engine/render/RenderTexture.h"
@@ -14,11 +12,13 @@ struct Ray {
     Vector3 direction;
 };
 
+// Looks along its z axis and draws what stands on its render layers. Cameras draw one after the other by
+// depth, the UI's own among them. Screen points are in UI units from the lower left corner.
 class Camera : public Component {
 public:
     // The enabled ones in the order in which they draw.
     static const std::vector<Camera*>& GetAll();
-    // The first enabled one that draws the stage to the screen, or none.
+    // The first enabled one that draws the stage to the screen, or null.
     static Ref<Camera> GetMain();
 
     bool GetOrthographic() const { return orthographic; }

@@ -1,7 +1,7 @@
-// Draws the scene: every camera in its order, to the screen or to its texture. Model views are drawn straight
-// into the raw image that shows them when they are flat and shown once; what nobody sees is not drawn.
 #pragma once
 
+// Draws the scene: every camera in its order, to the screen or to its texture. Model views are drawn straight
+// into the raw image that shows them when they are flat and shown once; what nobody sees is not drawn.
 class CameraPass {
 public:
     // Takes its place in the frame, and lets everything follow a lost context.

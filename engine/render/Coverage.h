@@ -1,5 +1,3 @@
-// Where a picture is clear and where it is opaque, in coarse cells. The renderer skips the clear parts of
-// large pictures, and whatever lies behind their opaque parts.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +6,8 @@
 #include "base/Vectors.h"
 #include "engine/render/Bitmap.h"
 
+// Where a picture is clear and where it is opaque, in coarse cells. The renderer skips the clear parts of
+// large pictures, and whatever lies behind their opaque parts.
 class Coverage {
 public:
     enum class Kind { Clear, Mixed, Opaque };

@@ -1,4 +1,3 @@
-// Sorts finished quads into draw calls and issues them. Neighbours that are drawn the same way share a call.
 #pragma once
 
 #include <vector>
@@ -17,6 +16,7 @@ struct DrawStyle {
     bool operator==(const DrawStyle&) const = default;
 };
 
+// Sorts finished quads into draw calls and issues them. Neighbours that are drawn the same way share a call.
 class DrawCalls {
 public:
     static void Add(const Vertex* corners, size_t count, DrawStyle style);

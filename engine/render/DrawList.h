@@ -1,6 +1,3 @@
-// All that can be drawn, in hierarchy order, with the masks and drawing layers it stands in. It is gathered
-// again only when the tree has changed. Each camera picks from it what it sees, in the one drawing order of
-// UI and world: sorting layer, order, for perspective cameras the distance, then the hierarchy.
 #pragma once
 
 #include <cstdint>
@@ -17,6 +14,9 @@ class Mask;
 class RawImage;
 class RectTransform;
 
+// All that can be drawn, in hierarchy order, with the masks and drawing layers it stands in. It is gathered
+// again only when the tree has changed. Each camera picks from it what it sees, in the one drawing order of
+// UI and world: sorting layer, order, for perspective cameras the distance, then the hierarchy.
 class DrawList {
 public:
     // What counts of the drawing layers around an object.

@@ -1,6 +1,3 @@
-// The base of everything that a camera draws: pictures and texts of the UI, sprites, meshes, lines and
-// particles in the world. A subclass writes its quads when something about it has changed; they are kept,
-// moved with the object and drawn again as they are.
 #pragma once
 
 #include <vector>
@@ -11,6 +8,9 @@
 
 class Camera;
 
+// The base of everything that a camera draws: pictures and texts of the UI, sprites, meshes, lines and
+// particles in the world. A subclass writes its quads when something about it has changed; they are kept,
+// moved with the object and drawn again as they are.
 class Drawable : public Component {
 public:
     ~Drawable() override;
@@ -24,7 +24,7 @@ public:
     // are.
     void SetShade(const Color& tint, float grey);
 
-    // A named look, shared by all that use it; none is the normal one.
+    // A named look, shared by all that use it; null is the normal one.
     const Ptr<Material>& GetSharedMaterial() const { return material; }
     void SetMaterial(const Ptr<Material>& newMaterial);
     // A copy for this one alone, made on the first call: to change its numbers and its picture.

@@ -1,11 +1,11 @@
-// A flat or bent sheet with the picture of its material ("_MainTex"): the parts of a 3D card, the page of a
-// book. The material's numbers "_Angle" (0 to 180) and "_WarpPos" (0 to 0.7) turn the sheet about its left
-// edge and curl it.
 #pragma once
 
 #include "engine/assets/Sprite.h"
 #include "engine/render/Renderer.h"
 
+// A flat or bent sheet with the picture of its material ("_MainTex"): the parts of a 3D card, the page of a
+// book. The material's numbers "_Angle" (0 to 180) and "_WarpPos" (0 to 0.7) turn the sheet about its left
+// edge and curl it.
 class MeshRenderer : public Renderer {
 public:
     Vector2 GetSize() const { return size; }

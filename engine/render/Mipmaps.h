@@ -1,5 +1,3 @@
-// A picture and its smaller copies, ready for the graphics card: colours multiplied by alpha, and for the
-// shared pages with a border. Making them takes time, which any thread can spend.
 #pragma once
 
 #include <array>
@@ -7,6 +5,8 @@
 
 #include "engine/render/TexturePages.h"
 
+// A picture and its smaller copies, ready for the graphics card: colours multiplied by alpha, and for the
+// shared pages with a border. Making them takes time, which any thread can spend.
 class Mipmaps {
 public:
     // For a texture of its own.

@@ -1,6 +1,3 @@
-// Leaves out the pixels that would not change the picture. The target is divided into tiles, and the quads
-// are visited from front to back: a tile that an opaque part of a quad fills is closed for all quads behind
-// it, and a large quad is cut down to the open tiles in which its picture is not clear.
 #pragma once
 
 #include <array>
@@ -9,6 +6,9 @@
 
 #include "engine/render/Vertex.h"
 
+// Leaves out the pixels that would not change the picture. The target is divided into tiles, and the quads
+// are visited from front to back: a tile that an opaque part of a quad fills is closed for all quads behind
+// it, and a large quad is cut down to the open tiles in which its picture is not clear.
 class Overdraw {
 public:
     // What is left of a quad. Its pieces are quads too, appended to the caller's list: the opaque ones first.

@@ -1,4 +1,3 @@
-// Our own format for pictures with transparency: nothing is lost, and it opens in a tenth of a PNG's time.
 #pragma once
 
 #include <string>
@@ -6,6 +5,7 @@
 
 #include "engine/render/Bitmap.h"
 
+// Our own format for pictures with transparency: nothing is lost, and it opens in a tenth of a PNG's time.
 class PackedPicture {
 public:
     static std::string Encode(const Bitmap& picture);

@@ -1,6 +1,3 @@
-// Brings pictures onto the graphics card without holding up the frame that needs them. A picture's place is
-// known at once, so the frame is put together while other threads unpack the pixels and make the smaller
-// copies. Right before it is drawn, the main thread waits for them and copies them to their places.
 #pragma once
 
 #include <functional>
@@ -11,6 +8,9 @@
 
 class Texture;
 
+// Brings pictures onto the graphics card without holding up the frame that needs them. A picture's place is
+// known at once, so the frame is put together while other threads unpack the pixels and make the smaller
+// copies. Right before it is drawn, the main thread waits for them and copies them to their places.
 class PictureLoader {
 public:
     struct Loaded {

@@ -1,5 +1,3 @@
-// The shader programs. Each does only what its quads need, because every instruction is paid once per pixel:
-// with heat on a phone, with frame time on a software renderer.
 #pragma once
 
 #include <cstdint>
@@ -15,6 +13,8 @@ struct ProgramKind {
     bool operator==(const ProgramKind&) const = default;
 };
 
+// The shader programs. Each does only what its quads need, because every instruction is paid once per pixel:
+// with heat on a phone, with frame time on a software renderer.
 class Programs {
 public:
     // The pages are read from texture unit 0, a texture of its own from unit 1.

@@ -1,8 +1,8 @@
-// A texture that a camera draws into: colour, depth and stencil, no smaller copies.
 #pragma once
 
 #include "engine/render/Texture.h"
 
+// A texture that a camera draws into: colour, depth and stencil, no smaller copies.
 class RenderTexture : public Texture {
 public:
     RenderTexture() = default;

@@ -1,11 +1,11 @@
-// The base of what stands in the world rather than in a UI rectangle. It shares the drawing order of the UI:
-// sorting layer, order, then place in the hierarchy. Inside a drawing layer of the UI its order counts from
-// that of the layer.
 #pragma once
 
 #include "engine/render/Drawable.h"
 #include "engine/render/SortingLayer.h"
 
+// The base of what stands in the world rather than in a UI rectangle. It shares the drawing order of the UI:
+// sorting layer, order, then place in the hierarchy. Inside a drawing layer of the UI its order counts from
+// that of the layer.
 class Renderer : public Drawable {
 public:
     int GetSortingOrder() const { return sortingOrder; }

@@ -1,6 +1,3 @@
-// The one window of the process with its GLES 3 context: its size, its picture, its loss and return. Sizes
-// are given in UI units (1/1080 of the height, or 1/1920 of the width on narrower screens); real pixels have
-// accessors of their own. With SDL_VIDEODRIVER=offscreen it works without a display.
 #pragma once
 
 #include <functional>
@@ -12,6 +9,9 @@
 union SDL_Event;
 struct SDL_Window;
 
+// The one window of the process with its GLES 3 context: its size, its picture, its loss and return. Sizes
+// are given in UI units (1/1080 of the height, or 1/1920 of the width on narrower screens); real pixels have
+// accessors of their own. With SDL_VIDEODRIVER=offscreen it works without a display.
 class Screen {
 public:
     // Opens the window, once; later calls only resize it. It stays open until the process ends.

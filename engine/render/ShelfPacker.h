@@ -1,10 +1,10 @@
-// Finds room for pictures on one square page and takes it back: the page is cut into shelves, a shelf into
-// spans. Neighbouring free room joins up again.
 #pragma once
 
 #include <list>
 #include <optional>
 
+// Finds room for pictures on one square page and takes it back: the page is cut into shelves, a shelf into
+// spans. Neighbouring free room joins up again.
 class ShelfPacker {
 public:
     struct Spot {
@@ -34,7 +34,7 @@ private:
     using SpanAt = std::list<Span>::iterator;
 
     SpanAt FindSpan(Shelf& shelf, int width);
-    // How much height would be lost there; none when it does not fit.
+    // How much height would be lost there; std::nullopt when it does not fit.
     std::optional<int> Waste(Shelf& shelf, int width, int height);
     void JoinFreeShelves(ShelfAt shelf);
 

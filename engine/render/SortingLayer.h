@@ -1,9 +1,9 @@
-// The named layers of the drawing order, lowest first. Everything on a higher one covers everything on a
-// lower one that the same camera draws, whatever their orders.
 #pragma once
 
 #include <string>
 
+// The named layers of the drawing order, lowest first. Everything on a higher one covers everything on a
+// lower one that the same camera draws, whatever their orders.
 class SortingLayer {
 public:
     static constexpr int Default = 0;

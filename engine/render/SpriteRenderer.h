@@ -1,9 +1,9 @@
-// A sprite in the world, around its pivot, as large as its pixels say unless it has a size of its own.
 #pragma once
 
 #include "engine/assets/Sprite.h"
 #include "engine/render/Renderer.h"
 
+// A sprite in the world, around its pivot, as large as its pixels say unless it has a size of its own.
 class SpriteRenderer : public Renderer {
 public:
     const Ptr<Sprite>& GetSprite() const { return sprite; }

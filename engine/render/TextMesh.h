@@ -1,10 +1,10 @@
-// A text in the world, such as on a 3D card. Its rectangle is given in world units around the object; the
-// font size counts in UI units, 108 of them to a world unit.
 #pragma once
 
 #include "engine/render/Renderer.h"
 #include "engine/render/text/TextLayout.h"
 
+// A text in the world, such as on a 3D card. Its rectangle is given in world units around the object; the
+// font size counts in UI units, 108 of them to a world unit.
 class TextMesh : public Renderer, public TextSettings {
 public:
     Vector2 GetSize() const { return size; }

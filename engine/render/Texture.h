@@ -1,6 +1,3 @@
-// A picture on the graphics card. Most share the pages of all others; a background, and what a
-// camera draws into, has a texture of its own. The card is a cache: a picture that is not on the screen gives
-// up its room to a new one, and comes back by itself when it is drawn again, as it does after a lost context.
 #pragma once
 
 #include <cstdint>
@@ -25,6 +22,9 @@ struct TextureArea {
     TextureArea Part(const Rect& part) const;
 };
 
+// A picture on the graphics card. Most share the pages of all others; a background, and what a
+// camera draws into, has a texture of its own. The card is a cache: a picture that is not on the screen gives
+// up its room to a new one, and comes back by itself when it is drawn again, as it does after a lost context.
 class Texture : public PackedAsset {
 public:
     // One that the loader fills: its data is a PNG or JPEG file.

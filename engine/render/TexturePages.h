@@ -1,10 +1,10 @@
-// The shared texture array on the graphics card. Every picture that fits, glyphs too, gets a place on one of
-// its pages, so pictures and labels can follow each other in one draw call. Smaller copies of each picture
-// stand beside it, so that it also looks clean when it is drawn small.
 #pragma once
 
 #include "engine/render/Bitmap.h"
 
+// The shared texture array on the graphics card. Every picture that fits, glyphs too, gets a place on one of
+// its pages, so pictures and labels can follow each other in one draw call. Smaller copies of each picture
+// stand beside it, so that it also looks clean when it is drawn small.
 class TexturePages {
 public:
     static constexpr int pageSide = 2048;

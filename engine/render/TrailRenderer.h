@@ -1,9 +1,9 @@
-// The band that a moving object leaves behind for a while, turned towards the camera.
 #pragma once
 
 #include "engine/assets/Sprite.h"
 #include "engine/render/Renderer.h"
 
+// The band that a moving object leaves behind for a while, turned towards the camera.
 class TrailRenderer : public Renderer {
 public:
     void Clear() { trail.clear(); }

@@ -1,6 +1,3 @@
-// One corner of what is drawn. It carries its place on the texture pages and everything about its look, so
-// neighbours with different pictures and colours go into one draw call. Four in a row make a quad, in the
-// order lower left, upper left, upper right, lower right.
 #pragma once
 
 #include <cstdint>
@@ -17,6 +14,9 @@ struct ByteColor {
     bool operator==(const ByteColor&) const = default;
 };
 
+// One corner of what is drawn. It carries its place on the texture pages and everything about its look, so
+// neighbours with different pictures and colours go into one draw call. Four in a row make a quad, in the
+// order lower left, upper left, upper right, lower right.
 struct Vertex {
     Vector3 position;
     uint16_t u, v;

@@ -32,8 +32,8 @@ public:
     void Wake(const Ref<GameObject>& parent = nullptr);
     bool IsAsleep() const { return isAsleep; }
 
-    // The tree is switched off, leaves the scene and reads as none at once; the destroyed hooks run and the
-    // memory goes at the end of the frame.
+    // The tree is switched off, leaves the scene and its references become null at once; the destroyed hooks
+    // run and the memory goes at the end of the frame.
     void Destroy();
     // The same after so many scaled seconds.
     void DestroyAfter(float seconds);
@@ -58,7 +58,7 @@ public:
     // --- Place in the tree
 
     GameObject* GetParent() const { return parent; }
-    // Last among the new parent's children; none makes it a root. It keeps its place, turn and size in the
+    // Last among the new parent's children; null makes it a root. It keeps its place, turn and size in the
     // world, unless told otherwise or the new parent's scale is 0: then it keeps the local ones.
     void SetParent(const Ref<GameObject>& newParent, bool keepWorld = true);
     GameObject* GetRoot();

@@ -113,7 +113,7 @@ struct Routine::promise_type {
     Pause await_transform(Routine nested);
     Pause await_transform(RoutineHandle other);
 
-    std::shared_ptr<Referable::Life> owner;  // none for a plain function
+    std::shared_ptr<Referable::Life> owner;  // null for a plain function
     RoutineRun* run = nullptr;
     std::exception_ptr error;
     std::exception_ptr nestedError;

@@ -57,11 +57,11 @@ public:
     std::array<Vector3, 4> GetLocalCorners() const;
     std::array<Vector3, 4> GetWorldCorners() const;
 
-    // A point of the screen in the object's own space, seen through a camera; none means the one that draws
+    // A point of the screen in the object's own space, seen through a camera; null means the one that draws
     // it.
     Vector2 FromScreenPoint(Vector2 point, const Camera* camera = nullptr) const;
 
-    // The rectangle above, or none.
+    // The rectangle above, or null.
     RectTransform* GetParentRect() const;
 
     // For the engine: the local position was set, and the anchored one follows.

@@ -32,7 +32,7 @@ public:
         EnterTestModel(ClassName<T>());
     }
 
-    // The status of that name, made on first use; none, with an error line, when there is no such class.
+    // The status of that name, made on first use; null, with an error line, when there is no such class.
     static Ref<IApplicationStatus> GetStatus(const std::string& statusName);
     static Ref<IApplicationStatus> CreateStatus(const std::string& statusName) {
         return GetStatus(statusName);

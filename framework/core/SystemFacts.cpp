@@ -14,7 +14,7 @@
 
 namespace {
 
-// The text behind "key : " in a file of the system's, or none.
+// The text behind "key : " in a file of the system's, or an empty text.
 std::string ReadFact(const char* path, const std::string& key) {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {

@@ -21,7 +21,7 @@ public:
     const Ptr<AssetBundle>& GetAssetBundle() const { return assetBundle; }
     void SetAssetBundle(const Ptr<AssetBundle>& bundle);
 
-    // The first object of exactly that class, or none.
+    // The first object of exactly that class, or null.
     Ptr<Asset> GetAssets(const ClassInfo& type) const;
     template <class T>
     Ptr<T> GetAssets() const {

@@ -313,7 +313,7 @@ std::string HotUpdateManager::ReadVersionContent() {
     return text;
 }
 
-// None when there is none, or when it does not hold although it should.
+// std::nullopt when there is none, or when it does not hold although it should.
 std::optional<HotUpdateManager::Version> HotUpdateManager::ReadDownloadedVersion() {
     const std::string path = DownloadedBundles::GetPath(c_versionFileName);
     if (!std::filesystem::exists(path)) {

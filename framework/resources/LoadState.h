@@ -7,7 +7,7 @@
 template <class T>
 struct LoadRequest {
     bool isDone = false;
-    Ptr<T> result;  // none when it could not be loaded
+    Ptr<T> result;  // null when it could not be loaded
 
     bool IsDone() const { return isDone; }
     float GetProgress() const { return isDone ? 1.0f : 0.0f; }

@@ -14,10 +14,10 @@ public:
 
     using DataCallBack = CallBack<const Ptr<AssetsData>&>;
 
-    // On a later frame; the callback gets none when nothing could be loaded. Any type when resType is null.
+    // On a later frame; the callback gets null when nothing could be loaded. Any type when resType is null.
     virtual Routine LoadAssetsIEnumerator(std::string path, const ClassInfo* resType,
                                           DataCallBack callBack) = 0;
-    // None, with a logged error, when nothing could be loaded.
+    // Null, with a logged error, when nothing could be loaded.
     virtual Ptr<AssetsData> LoadAssets(const std::string& path) = 0;
     virtual Ptr<AssetsData> LoadAssets(const std::string& path, const ClassInfo& type) = 0;
 

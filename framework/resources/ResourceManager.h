@@ -29,9 +29,9 @@ public:
     // None until Initialize has run.
     static const Ptr<AssetsLoadController>& GetLoadAssetsController() { return loadAssetsController; }
 
-    // The first object of that name, or none.
+    // The first object of that name, or null.
     static Ptr<Asset> Load(const std::string& name);
-    // The first one of exactly that class: Template, Sprite, Texture, AudioClip, Material... None, with a
+    // The first one of exactly that class: Template, Sprite, Texture, AudioClip, Material... Null, with a
     // logged error, when there is none.
     template <class T>
     static Ptr<T> Load(const std::string& name) {

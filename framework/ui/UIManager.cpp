@@ -86,7 +86,7 @@ static bool IsWindowClass(const std::string& UIName) {
     return Types::Find<UIWindowBase>(UIName) != nullptr;
 }
 
-// A new object of the window's template; none, with one error, when the class or the template is missing.
+// A new object of the window's template; null, with one error, when the class or the template is missing.
 static Ref<UIWindowBase> MakeWindow(const std::string& UIName) {
     if (!IsWindowClass(UIName)) {
         Logger::Error("UIManager: there is no window ->" + UIName + "<-");

@@ -71,7 +71,7 @@ public:
     static void DestroyAllActiveUI();
     static void DestroyAllHideUI();
 
-    // --- Finding them: the latest of the name, or none
+    // --- Finding them: the latest of the name, or null
     static Ref<UIWindowBase> GetUI(const std::string& UIname);
     static Ref<UIWindowBase> GetHideUI(const std::string& UIname);
     static bool GetIsExits(const Ref<UIWindowBase>& UI);
@@ -119,7 +119,7 @@ private:
     using Windows = std::vector<Ref<UIWindowBase>>;
     using Lists = OrderedMap<std::string, Windows>;
 
-    // None stays none; a window of another class under that name is an error.
+    // Null stays null; a window of another class under that name is an error.
     template <class T>
     static Ref<T> As(const Ref<UIWindowBase>& window) {
         T* typed = dynamic_cast<T*>(window.Get());

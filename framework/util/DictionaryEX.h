@@ -64,7 +64,7 @@ public:
         values.clear();
     }
 
-    // The first entry, and the last one; none when empty.
+    // The first entry, and the last one; an empty Entry when there is none.
     Entry QueuePeek() const { return At(0); }
     Entry StackPeek() const { return At(GetCount() - 1); }
     Entry Dequeue() { return Take(0); }

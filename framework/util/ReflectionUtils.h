@@ -10,7 +10,7 @@
 #include "framework/util/json/JsonValue.h"
 
 // Finds registered classes, makes their objects, and reads, writes and calls members by name. Nothing here
-// throws: a failure is logged and gives none.
+// throws: a failure is logged and gives null, or nothing.
 class ReflectionUtils {
 public:
     static const ClassInfo* GetTypeByTypeFullName(const std::string& typeFullName,
@@ -36,7 +36,7 @@ public:
         return ClassName<T>();
     }
 
-    // Field values as JSON trees; none for a missing field.
+    // Field values as JSON trees; null for a missing field.
     static void SetFieldInfo(const ClassInfo& t, void* instance, const std::string& fieldName,
                              const JsonValue& value);
     static JsonValue GetFieldInfo(const ClassInfo& t, const void* instance, const std::string& fieldName);
@@ -55,7 +55,7 @@ public:
     static void RegisterMethod(const std::string& typeName, const std::string& methodName, Method method);
     static Value InvokMethod(const std::string& typeName, const std::string& methodName, Values& paras);
 
-    // All fields that are not none, by name, and back.
+    // All fields that are not null, by name, and back.
     template <class T>
     static JsonValue GetClassOrStructData(const T& data) {
         return GetData(ClassOf<T>(), &data);

@@ -39,7 +39,7 @@ public:
         return item ? CastPtr<T>(*item) : Ptr<T>();
     }
 
-    // Variables that the steps share. An unknown one is none.
+    // Variables that the steps share. An unknown one is empty.
     void SetVariable(const std::string& key, const Value& value);
     Value GetVariable(const std::string& key) const;
     template <class T>

@@ -1,9 +1,5 @@
 #pragma once
 
-// What the model asks of the program around it: sending a record, playing a sound, facts about the device.
-// The client sets these callbacks at its start. One that nobody has set does nothing, so tests and the
-// local server run without any.
-
 #include <functional>
 #include <string>
 
@@ -19,6 +15,9 @@ struct DeviceFacts {
     std::string clientVersion;
 };
 
+// What the model asks of the program around it: sending a record, playing a sound, facts about the device.
+// The client sets these callbacks at its start. One that nobody has set does nothing, so tests and the
+// local server run without any.
 struct ModelHooks {
     // Sends a record: its class name and its JSON.
     static inline std::function<void(const std::string& type, const std::string& content)> SendMessage;

@@ -81,7 +81,7 @@ public:
 
     StartPresentDataContainer startPresents;
 
-    // Rules by card, relic, buff or trap; none is an empty rule.
+    // Rules by card, relic, buff or trap; an empty rule when the tables have none.
     const Rule& PutRule(const std::string& card) const { return Of(put, card); }
     const Rule& HoldRule(const std::string& card) const { return Of(hold, card); }
     const Rule& RelicSteps(const std::string& relic) const { return Of(relicSteps, relic); }

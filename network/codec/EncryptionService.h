@@ -18,7 +18,7 @@ public:
 
     // Throws Error when the payload can't be encrypted: it must not leave then.
     static std::string Encrypt(const std::string& text);
-    // The signed text. Throws Error for a wrong signature, and for none unless that is allowed.
+    // The signed text. Throws Error for a wrong signature, and for a missing one unless that is allowed.
     static std::string Decrypt(const std::string& text);
 
     // Forgets the configuration, for tests.

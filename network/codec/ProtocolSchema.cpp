@@ -55,7 +55,7 @@ std::string WordAt(std::string_view line, int place) {
     return std::string(word);
 }
 
-// Of "message Name"; none for other lines.
+// Of "message Name"; empty for other lines.
 std::string BlockName(std::string_view line) {
     constexpr std::string_view c_head = "message";
     if (!line.starts_with(c_head) || line.size() == c_head.size() || !IsSpace(line[c_head.size()])) return "";

@@ -26,7 +26,7 @@ public:
     using RegionCallBack = CallBack<const std::string&, const Ptr<GameServerAreaData>&>;
 
     bool IsChinaIP = false;
-    Ptr<IPGeolocationDetail> iPGeolocationDetail;  // none when nobody could tell
+    Ptr<IPGeolocationDetail> iPGeolocationDetail;  // null when nobody could tell
 
     // In the order in which they are tried.
     void SetURLs(const std::optional<std::vector<std::string>>& urls);

@@ -32,7 +32,7 @@ public:
         double startRequestTime = 0;
     };
 
-    // Calls back once, with none when all services failed.
+    // Calls back once, with null when all services failed.
     static void GetIPGeolocation(const ResultCallBack& callBack);
     // Other services than those of the configuration.
     static void SetServices(const std::array<std::string, 5>& hosts) { services = hosts; }

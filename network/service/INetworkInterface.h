@@ -16,7 +16,7 @@ class INetworkInterface {
 public:
     MessageCallBack m_messageCallBack;
     std::unique_ptr<SocketBase> m_socketService;
-    std::unique_ptr<MsgCompressBase> msgCompress;  // none: payloads travel as they are
+    std::unique_ptr<MsgCompressBase> msgCompress;  // null: payloads travel as they are
 
     virtual ~INetworkInterface() = default;
     virtual void Init() {}

@@ -33,7 +33,7 @@ public:
     void Send(std::string_view message);
     // Takes a datagram. What is no segment of this conversation is ignored, with all that stands behind it.
     void Input(std::string_view datagram, uint32_t now);
-    // The next whole message, or none.
+    // The next whole message, or std::nullopt.
     std::optional<std::string> Receive();
 
     // Sends what is due, at most every 10 ms.

@@ -73,9 +73,9 @@ private:
     class Request {
     public:
         Request(const char* module, const char* function = nullptr);
-        // A member that is none is written as such.
+        // A std::nullopt is written as null.
         Request& Set(const char* key, const OptionalText& value);
-        // A member that is none is left out.
+        // A std::nullopt is left out.
         Request& SetOptional(const char* key, const OptionalText& value);
         std::string ToText() const;
 

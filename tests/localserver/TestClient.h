@@ -44,7 +44,7 @@ public:
         EXPECT_EQ(send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
     }
 
-    // The next message, or none when the connection has broken or nothing comes for five seconds.
+    // The next message, or std::nullopt when the connection has broken or nothing comes for five seconds.
     std::optional<Message> Next() {
         while (messages.empty()) {
             pollfd waiting{handle, POLLIN, 0};

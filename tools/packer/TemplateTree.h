@@ -28,7 +28,7 @@ struct TemplateObject {
     bool isActive = true;
     std::string layer;  // empty: as its parent
     std::array<float, 3> position{0, 0, 0}, angles{0, 0, 0}, scale{1, 1, 1};
-    std::optional<bool> wantsRect;  // none: as its parent
+    std::optional<bool> wantsRect;  // std::nullopt: as its parent
     std::optional<Pair> anchorMin, anchorMax, pivot, size, at;
     std::optional<std::array<float, 4>> margins;  // left, bottom, right, top, on the stretched axes
     std::vector<TemplateComponent> components;

@@ -12,7 +12,7 @@ namespace SimpleNetCore {
 
 // What a handler of one message type gets.
 struct NetMessageData {
-    // The message as its class; none when there is none, an error when it is another.
+    // The message as its class; null when there is none, an error when it is another.
     template <class T>
     Ptr<T> GetMessage() const {
         Ptr<T> message = CastPtr<T>(msgData);
@@ -28,7 +28,7 @@ struct NetMessageData {
 using MessageHandlerDelegate = Delegate<void(const NetMessageData&)>;
 
 // How received messages and connection events reach the application, on the main thread. Messages of a class
-// unknown here come as none with their type's name.
+// unknown here come as null with their type's name.
 class IMessageHandler {
 public:
     explicit IMessageHandler(bool isServer) : isServer(isServer) {}

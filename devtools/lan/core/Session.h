@@ -23,7 +23,7 @@ public:
     std::string ToString() const { return "ConnectionId:" + std::to_string(connectionId); }
 
     void SetAttribute(const std::string& key, Value value);
-    Value GetAttribute(const std::string& key) const;  // none when absent
+    Value GetAttribute(const std::string& key) const;  // empty when absent
     void RemoveAttribute(const std::string& key);
     bool ContainsAttributeKey(const std::string& key) const;
     std::vector<std::string> GetAttributeKeys() const;

@@ -32,7 +32,7 @@ private:
 
     const std::string sendBytes = MsgPackest::Write2Bytes(MsgProperty::HeartBeat);
     std::mutex lock;       // of the four below
-    Ptr<Session> session;  // none while there is no connection to watch
+    Ptr<Session> session;  // null while there is no connection to watch
     int heatBeatTime = 7000;
     int tempTime = 1000;
     int lostCount = 0;

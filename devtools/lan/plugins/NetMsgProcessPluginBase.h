@@ -28,13 +28,13 @@ public:
     virtual uint8_t GetNetProperty() const = 0;
     virtual void Update(float /*deltaTime*/) {}
     virtual void ReceveProcess(const MsgPackest&) {}
-    // The finished packet of a message, or none when it can't be made.
+    // The finished packet of a message, or std::nullopt when it can't be made.
     virtual std::optional<std::string> SendProcess(Session&, uint8_t /*msgProperty*/,
                                                    std::string_view /*datas*/) {
         return std::nullopt;
     }
     virtual void PeerConnectedEvent(const Ptr<Session>&) {}
-    // The session is none for a connection that never stood.
+    // The session is null for a connection that never stood.
     virtual void DisconnectedEvent(const Ptr<Session>&, const EDisconnectInfo&) {}
 
 protected:

@@ -38,7 +38,7 @@ private:
     std::atomic<int> ping{-1};
     std::atomic<int> countdown{0};
     std::mutex lock;
-    Ptr<Session> session;  // none while there is no connection
+    Ptr<Session> session;  // null while there is no connection
     Worker pingThread;
 };
 

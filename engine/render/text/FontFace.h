@@ -1,5 +1,3 @@
-// One typeface, opened from the bytes of a Font. It tells how wide characters are and draws them as pictures;
-// sizes are in ems, so a layout is the same at every size on the screen.
 #pragma once
 
 #include <string>
@@ -24,6 +22,8 @@ struct GlyphPicture {
     int top = 0;     // from the base line up to its upper edge
 };
 
+// One typeface, opened from the bytes of a Font. It tells how wide characters are and draws them as pictures;
+// sizes are in ems, so a layout is the same at every size on the screen.
 class FontFace {
 public:
     // Opened once for each font. None, or a damaged one, gives the default.

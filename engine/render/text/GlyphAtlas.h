@@ -1,5 +1,3 @@
-// The characters that texts have used, drawn once in a dozen fixed sizes onto the shared texture pages. A
-// text takes the next larger size and draws it smaller.
 #pragma once
 
 #include "base/Vectors.h"
@@ -12,6 +10,8 @@ struct Glyph {
     bool isEmpty = true;
 };
 
+// The characters that texts have used, drawn once in a dozen fixed sizes onto the shared texture pages. A
+// text takes the next larger size and draws it smaller.
 class GlyphAtlas {
 public:
     // `pixelSize` is the size on the screen.

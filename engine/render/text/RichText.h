@@ -1,6 +1,7 @@
+#pragma once
+
 // Reads a text with markup: <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red>, <b>, <i> and <size=30>, nested
 // as deep as they like. What is no such tag stays in the text.
-#pragma once
 
 #include <optional>
 #include <string>

@@ -1,5 +1,3 @@
-// Breaks a text into lines and puts a quad for every character into a rectangle. Labels and world texts draw
-// its shape, after their own hook has had the chance to move the quads.
 #pragma once
 
 #include <string>
@@ -23,8 +21,7 @@ struct TextLine {
     float width = 0;
 };
 
-// Four corners for every character, spaces and line breaks included, so that the n-th character is found at 4
-// n.
+// Four corners for every character, spaces and line breaks included: those of character i begin at 4 * i.
 struct TextShape {
     std::vector<Vertex> corners;
     std::vector<TextGlyph> glyphs;
@@ -36,6 +33,8 @@ struct TextShape {
     int GetLineEnd(int line) const;
 };
 
+// Breaks a text into lines and puts a quad for every character into a rectangle. Labels and world texts draw
+// its shape, after their own hook has had the chance to move the quads.
 class TextLayout {
 public:
     // `pixelsPerUnit` only chooses how fine the characters are drawn.

@@ -1,5 +1,3 @@
-// What a text says and how it is laid out: shared by labels in the UI and texts in the world, which derive
-// from it.
 #pragma once
 
 #include <string>
@@ -30,6 +28,8 @@ BOOST_DESCRIBE_ENUM(TextAnchor, UpperLeft, UpperCenter, UpperRight, MiddleLeft, 
 BOOST_DESCRIBE_ENUM(HorizontalOverflow, Wrap, Overflow)
 BOOST_DESCRIBE_ENUM(VerticalOverflow, Truncate, Overflow)
 
+// What a text says and how it is laid out: shared by labels in the UI and texts in the world, which derive
+// from it.
 class TextSettings {
 public:
     const std::string& GetText() const { return text; }

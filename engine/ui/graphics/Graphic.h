@@ -1,11 +1,11 @@
-// The base of what is seen in a UI rectangle. A graphic also catches the pointer inside its rectangle, unless
-// told not to, however clear its colour is.
 #pragma once
 
 #include "engine/render/Drawable.h"
 
 class RectTransform;
 
+// The base of what is seen in a UI rectangle. A graphic also catches the pointer inside its rectangle, unless
+// told not to, however clear its colour is.
 class Graphic : public Drawable {
 public:
     RectTransform* GetRectTransform() const;

@@ -1,5 +1,3 @@
-// A sprite in a UI rectangle: stretched, or with edges that keep their size, or filled to a part. Without a
-// sprite it is a plain area of its colour.
 #pragma once
 
 #include "engine/assets/Sprite.h"
@@ -11,11 +9,13 @@ enum class FillMethod { Horizontal, Vertical, Radial };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial)
 
+// A sprite in a UI rectangle: stretched, or with edges that keep their size, or filled to a part. Without a
+// sprite it is a plain area of its colour.
 class Image : public Graphic, public ILayoutSource {
 public:
     const Ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(const Ptr<Sprite>& newSprite);
-    // Shown in place of the sprite until it is none again.
+    // Shown in place of the sprite until it is null again.
     const Ptr<Sprite>& GetOverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(const Ptr<Sprite>& newSprite);
 

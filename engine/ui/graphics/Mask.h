@@ -1,8 +1,8 @@
-// Shows what stands below it only inside the shape of the graphic on the same object.
 #pragma once
 
 #include "engine/scene/Component.h"
 
+// Shows what stands below it only inside the shape of the graphic on the same object.
 class Mask : public Component {
 public:
     // Whether the graphic itself is seen too.

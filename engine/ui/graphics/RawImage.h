@@ -1,11 +1,11 @@
-// Any texture in a UI rectangle. When that is the target of an orthographic camera that only this image
-// shows, what the camera sees is drawn straight into the rectangle, with its place in the drawing order, its
-// masks and colour.
 #pragma once
 
 #include "engine/render/Texture.h"
 #include "engine/ui/graphics/Graphic.h"
 
+// Any texture in a UI rectangle. When that is the target of an orthographic camera that only this image
+// shows, what the camera sees is drawn straight into the rectangle, with its place in the drawing order, its
+// masks and colour.
 class RawImage : public Graphic {
 public:
     const Ptr<Texture>& GetTexture() const { return texture; }

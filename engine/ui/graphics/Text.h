@@ -1,10 +1,10 @@
-// A label. Subclasses may move the quads of its characters through one hook.
 #pragma once
 
 #include "engine/render/text/TextLayout.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/layout/LayoutSource.h"
 
+// A label. Subclasses may move the quads of its characters through one hook.
 class Text : public Graphic, public TextSettings, public ILayoutSource {
 public:
     LayoutSize GetLayoutSize(int axis) override;

@@ -16,7 +16,7 @@ public:
     static void SetString(const std::string& name, const std::string& key, const std::string& value);
     static std::string GetString(const std::string& name, const std::string& key,
                                  const std::string& defaultValue);
-    // The property file of that name for this platform, kept once read; none when there is none.
+    // The property file of that name for this platform, kept once read; null when there is none.
     static Ptr<IniConfigTool> GetConfigTool(const std::string& name);
     static std::string GetPlatform() { return "Android"; }
     // The platforms that may have property files.
@@ -25,8 +25,8 @@ public:
         return {Android, IPhone, WindowsPlayer, MacPlayer, LinuxPlayer, WindowsStoreX64};
     }
 
-    // Where the files come from: the text of a built-in resource, or none. The application sets it; until
-    // then they are taken from the text resources.
+    // Where the files come from: the text of a built-in resource, or std::nullopt. The application sets it;
+    // until then they are taken from the text resources.
     using Source = std::function<std::optional<std::string>(const std::string& resource)>;
     static void SetSource(Source source);
     // Forgets the files and what was injected.

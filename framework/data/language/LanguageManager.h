@@ -40,7 +40,7 @@ public:
     static void SetLanguage(AppLanguage language);
     static void SetSaveUseLanguage(AppLanguage language);
 
-    // "{0}", "{1}" ... are replaced by the parameters; a parameter that is none leaves its placeholder.
+    // "{0}", "{1}" ... are replaced by the parameters; an empty Value leaves its placeholder.
     static std::string GetContentByKey(const std::string& fullKey, const Values& parameters = {});
     // The same, but null if the look-up failed, as it does for a missing table.
     static std::optional<std::string> FindContentByKey(const std::string& fullKey,

@@ -5,7 +5,7 @@
 #include "base/Types.h"
 
 // Writes objects as JSON for the records on the device, recordings and the host application: fields only,
-// pure ASCII, and "undefined" where a list or dictionary holds none. The Deserializer reads it.
+// pure ASCII, and "undefined" where a list or dictionary holds null. The Deserializer reads it.
 class Serializer {
 public:
     // With type information, objects of derived classes start with the name of their class.

@@ -40,7 +40,7 @@ public:
     DataTable(const DataTable&) = delete;  // its rows refer to it
     DataTable& operator=(const DataTable&) = delete;
 
-    // The row, keeping its table alive, or none.
+    // The row, keeping its table alive, or null.
     Ptr<SingleData> GetLineFromKey(std::string_view key);
     bool ContainsKey(std::string_view key) const { return rows.find(key) != rows.end(); }
     // The row; Error when there is none.

@@ -18,7 +18,7 @@ public:
     template <class M>
     static std::vector<Ptr<M>> GetTableDatas(const std::string& tableText);
 
-    // Calls back with the rows, or with none and the text of the error.
+    // Calls back with the rows, or with std::nullopt and the text of the error.
     template <class M>
     using TableCallBack =
         CallBack<const std::optional<std::vector<Ptr<M>>>&, const std::optional<std::string>&>;

@@ -45,11 +45,11 @@ public:
     std::vector<M> GetArray(std::string_view key) const;
     NestedArray GetArray(std::string_view key) const;
 
-    // The usual words for "no text" give none.
+    // The usual words for "no text" give std::nullopt.
     static std::optional<std::string> StringFilter(const std::string& text);
 
-    // The row's own cell, without the column's default; none when it is empty. The view lasts until the row
-    // changes.
+    // The row's own cell, without the column's default; std::nullopt when it is empty. The view lasts until
+    // the row changes.
     std::optional<std::string_view> Find(std::string_view key) const;
     bool ContainsKey(std::string_view key) const { return Find(key).has_value(); }
     void Set(std::string_view key, std::string_view text);

@@ -111,5 +111,5 @@ private:
     static void Remove(const Ptr<AnimData>& animData);
 
     inline static Ref<AnimSystem> instance;
-    inline static std::vector<Ptr<AnimData>> animList;  // in order of start; none where one has ended
+    inline static std::vector<Ptr<AnimData>> animList;  // in order of start; null where one has ended
 };

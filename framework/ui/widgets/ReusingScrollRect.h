@@ -33,7 +33,7 @@ public:
     // Puts the content there; GetItemAnchorPos says where a row is.
     void SetPos(const Vector3& pos);
     Vector3 GetItemAnchorPos(int index);
-    // The row's element while it is in view, or none.
+    // The row's element while it is in view, or null.
     Ref<ReusingScrollItemBase> GetItem(int index) const;
 
     void Dispose() override;

@@ -9,8 +9,8 @@
 #include "base/Ptr.h"
 
 // Reads and writes whole files, as UTF-8 text or as bytes. Reading a missing file is logged and gives an
-// empty text or none; any other failure to read is an error. Writing and deleting log their failures and give
-// false.
+// empty text or std::nullopt; any other failure to read is an error. Writing and deleting log their failures
+// and give false.
 class FileUtils {
 public:
     // Without a byte-order mark.

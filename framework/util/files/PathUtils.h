@@ -29,7 +29,7 @@ public:
                                                        const std::vector<std::string>& endsWith);
 
     // The files with one of these extensions, or all; those of subfolders stand first. A missing folder is
-    // logged and has none.
+    // logged and gives an empty list.
     static std::vector<std::string> GetDirectoryFilePath(const std::string& path,
                                                          const std::vector<std::string>& endsWith = {},
                                                          bool isIncludeChildFolder = true);

@@ -9,8 +9,8 @@
 #include "framework/util/json/JsonValue.h"
 
 // The JSON form of every record that crosses the network, and of most JSON that the client keeps. Members are
-// the described fields of a class, by name; members that are none are left out. The text form is part of the
-// protocol.
+// the described fields of a class, by name; null pointers and std::nullopt are left out. The text form is
+// part of the protocol.
 //
 //     std::string text = JsonUtils::ToJson(record);
 //     std::optional<MapSetting> setting = JsonUtils::FromJson<MapSetting>(text);
@@ -22,8 +22,8 @@ public:
     static std::string ToJson(const T& data);
     static std::string ToJson(const char* text) { return ToJson(std::string(text)); }
 
-    // Never throw: a failure is logged with the text, its secret members masked, and gives none. The text
-    // null gives none silently.
+    // Never throw: a failure is logged with the text, its secret members masked, and gives std::nullopt or
+    // null. The text null does so silently.
     template <class T>
     static std::optional<T> FromJson(std::string_view json);
     // An object of a class known only at run time.

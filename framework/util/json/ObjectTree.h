@@ -11,7 +11,7 @@
 // How objects become JSON trees and back. All text forms of objects share the walk over the registered fields
 // and differ only in this.
 struct TreeRules {
-    bool keepsNones = false;             // list elements and entries that are none are written as null
+    bool keepsNones = false;             // also null elements of lists and dictionaries are written
     bool hasEnumerationNumbers = false;  // enumerations by number instead of by name
     bool hasNumberKeys = true;           // number keys of dictionaries stand without quotes
     bool hasClassNames = false;          // derived objects name their class
@@ -21,7 +21,7 @@ struct TreeRules {
     // Null, or a value of another kind, is an error where an object or a list is expected; null is the empty
     // text and 0. Texts may name the class of an object.
     bool isStrict = false;
-    // Makes an object of a class from the tree it will be filled from and the tree around that. None: as
+    // Makes an object of a class from the tree it will be filled from and the tree around that. Empty: as
     // usual.
     std::function<std::shared_ptr<void>(const ClassInfo& info, const JsonValue& tree,
                                         const JsonValue* parent)>
@@ -31,7 +31,7 @@ struct TreeRules {
 };
 
 // The walk itself. Fields go in declaration order, own ones before inherited ones; callbacks, references to
-// scene objects and members marked as not serialised are left out, and so are members that are none.
+// scene objects and members marked as not serialised are left out, and so are null pointers and std::nullopt.
 class ObjectTree {
 public:
     static JsonValue ToTree(const ValueType& type, const void* value, const TreeRules& rules);

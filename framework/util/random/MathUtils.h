@@ -12,7 +12,7 @@
 // choices from the same seed.
 class MathUtils {
 public:
-    // By percentages; none when they leave the draw out.
+    // By percentages; std::nullopt when they leave the draw out.
     template <class M>
     static std::optional<M> ProbabilityRandom(RandomService::FixRandom& random,
                                               const std::vector<int>& probability,

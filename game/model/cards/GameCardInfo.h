@@ -1,9 +1,5 @@
 #pragma once
 
-// A card of the collection, of a run's deck or of an offer. From its key and level it works out the cost,
-// the values and the rule text; values that differ from the table's, or from those of the card's earlier
-// state, are coloured.
-
 #include <optional>
 #include <string>
 #include <vector>
@@ -32,6 +28,9 @@ struct UserDataCardInfo : CardInfoBase {
 };
 BOOST_DESCRIBE_STRUCT(UserDataCardInfo, (CardInfoBase), (newCard, number))
 
+// A card of the collection, of a run's deck or of an offer. From its key and level it works out the cost,
+// the values and the rule text; values that differ from the table's, or from those of the card's earlier
+// state, are coloured.
 struct GameCardInfo : CardInfoBase {
     static constexpr int CardMaxLevel = 4;
 

@@ -1,8 +1,5 @@
 #pragma once
 
-// The script of a story event: its pages with their options. The client shows them; the rules in them (next
-// page, effects, locks, inserted games) are carried out by the server.
-
 #include <string>
 #include <vector>
 
@@ -77,11 +74,13 @@ struct DialogContentItem {
 BOOST_DESCRIBE_STRUCT(DialogContentItem, (),
                       (id, showTextureName, showContentText, randomConditionNumber, conditionContentItems))
 
+// The script of a story event: its pages with their options. The client shows them; the rules in them (next
+// page, effects, locks, inserted games) are carried out by the server.
 struct DialogContainer {
     std::string titleName;
     std::vector<Ptr<DialogContentItem>> allContents;
 
-    // The page of that id, wherever it stands, or none.
+    // The page of that id, wherever it stands, or null.
     Ptr<DialogContentItem> GetContentItem(int id) const;
 };
 BOOST_DESCRIBE_STRUCT(DialogContainer, (), (titleName, allContents))

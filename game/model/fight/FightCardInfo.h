@@ -1,11 +1,10 @@
 #pragma once
 
-// A card in a fight. The screens outside of fights also use it to ask what a card costs to unlock and to
-// level up.
-
 #include "game/model/Enumerations.h"
 #include "game/model/cards/GameCardInfo.h"
 
+// A card in a fight. The screens outside of fights also use it to ask what a card costs to unlock and to
+// level up.
 struct FightCardInfo : GameCardInfo {
     int costChange = 0;  // how far the cost differs from the card's own, for display
     bool canPut = false;

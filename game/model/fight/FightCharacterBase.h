@@ -1,7 +1,5 @@
 #pragma once
 
-// A character of a fight, the player or an enemy, with its buffs and traps.
-
 #include <string>
 #include <vector>
 
@@ -45,6 +43,7 @@ struct FightTrapInfo {
 };
 BOOST_DESCRIBE_STRUCT(FightTrapInfo, (), (key, trapID, bait))
 
+// A character of a fight, the player or an enemy, with its buffs and traps.
 struct FightCharacterBase : std::enable_shared_from_this<FightCharacterBase> {
     virtual ~FightCharacterBase() = default;
 
@@ -72,7 +71,7 @@ struct FightCharacterBase : std::enable_shared_from_this<FightCharacterBase> {
     // Binds buffs and traps to their rows.
     void Init();
 
-    // Each gives the first match, or none.
+    // Each gives the first match, or null.
     Ptr<FightBuffInfo> GetBuff(const std::string& buffID) const;
     Ptr<FightTrapInfo> GetTrap(int trapID) const;
 

@@ -1,8 +1,5 @@
 #pragma once
 
-// The fight as the server tells it: characters, action points, card piles, relics and pet. It holds no rule;
-// every change comes from a fight event.
-
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/fight/FightCharacterBase.h"
 #include "game/model/run/GamePetInfo.h"
@@ -22,6 +19,8 @@ struct SelectCardHandle {
 };
 BOOST_DESCRIBE_STRUCT(SelectCardHandle, (), (cards, max, min, canCancel, content))
 
+// The fight as the server tells it: characters, action points, card piles, relics and pet. It holds no rule;
+// every change comes from a fight event.
 struct FightData {
     bool isInit = false;
     std::string randomMonsterKey;  // the row of the monster group
@@ -43,7 +42,7 @@ struct FightData {
     // Binds everything to its rows and fills allCard. Only the first call does anything.
     void Init();
 
-    // Each gives the first match, or none.
+    // Each gives the first match, or null.
     Ptr<FightCharacterBase> GetCharacter(int id) const;
     Ptr<FightCharacterBase> GetPlayer() const;
     Ptr<GameRelicInfo> GetRelic(const std::string& key) const;

@@ -1,13 +1,12 @@
 #pragma once
 
-// The signed-in player: the account, the progress between runs and the current run, as the server's records
-// left them. Everything lives until the next login replaces it.
-
 #include "game/model/player/UserData.h"
 #include "game/model/run/GameData.h"
 
 struct ActivityDataGenerate;
 
+// The signed-in player: the account, the progress between runs and the current run, as the server's records
+// left them. Everything lives until the next login replaces it.
 class Player {
 public:
     static inline Ptr<User> user;

@@ -1,12 +1,11 @@
 #pragma once
 
-// The player's progress between runs, as the server sent it: currencies, cards, pets, tasks, unlocks,
-// achievements. The server's later records change it in place.
-
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/player/PlayerRecords.h"
 #include "game/model/run/GamePetInfo.h"
 
+// The player's progress between runs, as the server sent it: currencies, cards, pets, tasks, unlocks,
+// achievements. The server's later records change it in place.
 struct UserData {
     int coin = 0;
     int debris = 0;                        // card fragments
@@ -34,7 +33,7 @@ struct UserData {
     // The tutorial's progress, made empty when the server sent none.
     Ptr<NetGuideData> GetNetGuideData();
 
-    // Each gives the first match, or none.
+    // Each gives the first match, or null.
     Ptr<GamePetInfo> GetGamePetInfo(const std::string& petKey) const;
     Ptr<GameCardInfo> GetUnlockedCard(const std::string& cardKey) const;
     Ptr<DailyTaskInfo> GetDailyTaskInfo(const std::string& key) const;

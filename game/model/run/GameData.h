@@ -1,18 +1,17 @@
 #pragma once
 
-// The current run: its character, its map, and what is known of the room being played. The server sends it
-// whole at the start and after a login, and changes it with its later records.
-
 #include "game/model/fight/FightData.h"
 #include "game/model/map/MapRuntimeData.h"
 #include "game/model/run/GameRoleInfo.h"
 #include "game/model/run/RoomData.h"
 
+// The current run: its character, its map, and what is known of the room being played. The server sends it
+// whole at the start and after a login, and changes it with its later records.
 struct GameData {
     GameData();
 
     Ptr<GameRoleInfo> roleInfo;
-    Ptr<FightData> fightData;  // none outside of fights
+    Ptr<FightData> fightData;  // null outside of fights
     Ptr<MapRuntimeData> mapRuntimeData;
     Ptr<BonfireData> bonfireData;
     Ptr<TreasureChestStart2Client> treasureChestData;
@@ -27,7 +26,7 @@ struct GameData {
     int endlessLevel = 0;
     GameDifficulty levelDifficuly = GameDifficulty::Normal;
     GamePlayModeType playModeType = GamePlayModeType::Normal;
-    Ptr<StartPresentRuntimeData> startPresentData;  // none once a present has been chosen
+    Ptr<StartPresentRuntimeData> startPresentData;  // null once a present has been chosen
     bool newLevelState = false;                     // the story talk of a new level has not been shown yet
     Ptr<ResurgenceStateData> resurgenceStateData;
     ActivityModeType activityModeType = ActivityModeType::None;
@@ -38,7 +37,7 @@ struct GameData {
     // Binds the deck to its rows and builds the map from its seed.
     void Init();
 
-    // The counter of an advert placement, or none.
+    // The counter of an advert placement, or null.
     Ptr<ADPlayData> GetADPlayData(const std::string& type) const;
     void RecordPlayAdTimes(const std::string& type);
     int GetPlayTimes(const std::string& type) const;

@@ -1,12 +1,11 @@
 #pragma once
 
-// The run's character: hit points, attributes, money, and the deck, relics and pet it carries.
-
 #include "game/model/Enumerations.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/run/GamePetInfo.h"
 #include "game/model/run/GameRelicInfo.h"
 
+// The run's character: hit points, attributes, money, and the deck, relics and pet it carries.
 struct GameRoleInfo {
     ProfessionType professionType = ProfessionType::Hunter;
     int currentHp = 0;
@@ -29,7 +28,7 @@ struct GameRoleInfo {
     void RemoveRelic(const std::string& key);
     // The deck's card of the same key and id takes over level, values and uses.
     void UpgradeCard(const GameCardInfo& info);
-    // The deck's card of the same key and id, or none.
+    // The deck's card of the same key and id, or null.
     Ptr<GameCardInfo> GetCard(const GameCardInfo& info) const;
 };
 BOOST_DESCRIBE_STRUCT(GameRoleInfo, (),

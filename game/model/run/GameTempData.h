@@ -1,9 +1,8 @@
 #pragma once
 
-// Flags that outlive a run: what one screen leaves for the next.
-
 #include "game/model/records/RunRecords.h"
 
+// Flags that outlive a run: what one screen leaves for the next.
 struct GameTempData {
     static GameTempData& GetInstance();
 

@@ -98,7 +98,7 @@ BOOST_DESCRIBE_STRUCT(EventRuntimeData, (),
 
 struct EventData {
     bool fightAppearInEvent = true;
-    Ptr<EventRuntimeData> eventRuntimeData;  // none until an event starts
+    Ptr<EventRuntimeData> eventRuntimeData;  // null until an event starts
 };
 BOOST_DESCRIBE_STRUCT(EventData, (), (fightAppearInEvent, eventRuntimeData))
 

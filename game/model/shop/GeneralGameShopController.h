@@ -1,8 +1,5 @@
 #pragma once
 
-// The client's side of the shops that the server defines: their latest state, purchases, and table rows that
-// the server sends to replace those of the device. Nothing is cleared at a logout; newer records replace it.
-
 #include <any>
 #include <map>
 #include <string>
@@ -13,6 +10,8 @@
 #include "game/model/records/ShopRecords.h"
 #include "game/model/shop/ShopInfo.h"
 
+// The client's side of the shops that the server defines: their latest state, purchases, and table rows that
+// the server sends to replace those of the device. Nothing is cleared at a logout; newer records replace it.
 class GeneralGameShopController {
 public:
     template <class T>
@@ -27,10 +26,10 @@ public:
 
     static void Buy(const std::string& shopType, const std::string& goodsID, int buyNum);
 
-    // The latest state of a shop, or none when the server has not sent it.
+    // The latest state of a shop, or null when the server has not sent it.
     static Ptr<GameShopInfoData> GetShopInfo(const std::string& shopType);
 
-    // The server's rows of a table, or none: then the device's own table counts. Every caller gets the same
+    // The server's rows of a table, or null: then the device's own table counts. Every caller gets the same
     // list. A row that can't be read is null.
     template <class T>
     static Ptr<Rows<T>> GetShopTableData() {

@@ -113,7 +113,7 @@ struct GameShopInfoData {
     std::string shopType;
     std::vector<Ptr<ShopGoodsInfoDetails>> shopGoodsInfoDetails;
 
-    // The first goods of that id, or none.
+    // The first goods of that id, or null.
     Ptr<ShopGoodsInfoDetails> GetGoodsInfo(const std::string& goodID) const;
 
     const std::string& getShopType() const { return shopType; }
