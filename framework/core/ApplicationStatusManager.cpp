@@ -2,7 +2,6 @@
 
 #include "base/Logger.h"
 #include "framework/core/ApplicationManager.h"
-#include "framework/core/StatusSwitch.h"
 #include "framework/resources/MemoryManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/camera/CameraFade.h"
@@ -34,7 +33,7 @@ Ref<IApplicationStatus> ApplicationStatusManager::GetStatus(const std::string& s
 }
 
 void ApplicationStatusManager::EnterStatus(const std::string& statusName, bool isFade) {
-    if (statusName != StatusSwitch::GetTargetName()) EnterStatusLogic(statusName, isFade);
+    if (statusName != GetTargetName()) EnterStatusLogic(statusName, isFade);
 }
 
 static void ReleaseMemoryIfNeeded() {
@@ -109,11 +108,11 @@ const std::string& ApplicationStatusManager::GetCurrentAppStatusName() {
     return s_currentAppStatusName;
 }
 
-const std::string& StatusSwitch::GetTargetName() {
+const std::string& ApplicationStatusManager::GetTargetName() {
     return s_targetName.empty() ? s_currentAppStatusName : s_targetName;
 }
 
-bool StatusSwitch::IsUnderWay() {
+bool ApplicationStatusManager::IsSwitching() {
     return !s_targetName.empty() || s_isLeaving;
 }
 

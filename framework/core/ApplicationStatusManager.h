@@ -54,8 +54,19 @@ public:
     }
     // Whether the current status is closing its windows to make room for another.
     static bool IsLeaving();
+    // Whether the current status is about to be left or being left.
+    static bool IsSwitching();
+    // Whether it is the current status or the one that the screen is fading to. The latest request counts: it
+    // replaces one whose fade has not covered the screen yet.
+    template <class T>
+    static bool IsHeadingTo() {
+        return GetTargetName() == ClassName<T>();
+    }
     static void SetFadeTime(float fadeInTime, float afterInDelayTime, float fadeOutTime);
 
     static void AppUpdate();
     static void AppOnGUI();
+
+private:
+    static const std::string& GetTargetName();
 };

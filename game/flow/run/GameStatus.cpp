@@ -1,6 +1,6 @@
 #include "game/flow/run/GameStatus.h"
 
-#include "framework/core/StatusSwitch.h"
+#include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/cards/hand/CardContainer.h"
@@ -156,7 +156,7 @@ void OpenCardChoice(const GameServiceData& service) {
 void Apply(GameData& run, const GameServiceSelectCards2Client& e) {
     run.serviceData = e.serviceData;
     // In the main menu it waits; the map offers it when the run goes on.
-    if (StatusSwitch::GetTargetName() != "MainStatus") OpenCardChoice(*e.serviceData);
+    if (!ApplicationStatusManager::IsHeadingTo<MainStatus>()) OpenCardChoice(*e.serviceData);
 }
 
 void Apply(GameData& run, const GameServiceComplete2Client&) {

@@ -1,6 +1,6 @@
 #include "game/meta/menu/MainMenuWindow.h"
 
-#include "framework/core/StatusSwitch.h"
+#include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/camera/CameraFade.h"
 #include "game/dialogs/GeneralDialogWindow.h"
@@ -115,7 +115,7 @@ void MainMenuWindow::OnButton_Start() {
 }
 
 void MainMenuWindow::StartGame() {
-    if (StatusSwitch::IsUnderWay()) return;  // signed out while the door opened
+    if (ApplicationStatusManager::IsSwitching()) return;  // signed out while the door opened
     if (Player::GetGameData())
         OnButton_ContinueStoryGame();
     else

@@ -5,7 +5,6 @@
 #include "base/PlainText.h"
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
-#include "framework/core/StatusSwitch.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/records/RecordManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
@@ -171,7 +170,7 @@ void MainStatus::ForgetPlayer() {
 }
 
 Ref<MainStatus> MainStatus::GetIfCurrent() {
-    if (StatusSwitch::IsUnderWay()) return nullptr;
+    if (ApplicationStatusManager::IsSwitching()) return nullptr;
     return dynamic_cast<MainStatus*>(ApplicationStatusManager::GetCurrentAppStatus().Get());
 }
 
@@ -378,7 +377,7 @@ void MainStatus::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {
 
 void MainStatus::OnCloseUIEvent(const Ref<UIWindowBase>& window) {
     // While the whole screen goes, nothing new may open on it.
-    if (StatusSwitch::IsUnderWay()) return;
+    if (ApplicationStatusManager::IsSwitching()) return;
     const std::string name = ClassName(typeid(*window));
     if (name == "StartAnimWindow" && isRunWaiting) return EnterWaitingRun();
     static const std::string queueWindows[] = {"GeneralDialogWindow", "UnlockHintWindowWindow",

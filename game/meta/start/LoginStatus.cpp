@@ -8,7 +8,6 @@
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/core/GameDataMonitor.h"
 #include "framework/core/KestroBehaviourRuntime.h"
-#include "framework/core/StatusSwitch.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
 #include "framework/ui/UIManager.h"
@@ -180,7 +179,7 @@ void LoginStatus::OnConnectionLost() {
 
 // Until the account and the run have come again and the room stands, a tap would go to a screen of the past.
 void LoginStatus::UncoverIfRestored() {
-    if (isBreakConenct || isReloginPending || StatusSwitch::IsUnderWay()) return;
+    if (isBreakConenct || isReloginPending || ApplicationStatusManager::IsSwitching()) return;
     if (!std::exchange(isCovered, false)) return;
     connetWindow->StopShowWindow();
 }
@@ -221,7 +220,7 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
         SDKManager::Log("act_verify_failed");
         SDKManager::Log("act_login_failed");
         // The session could not be taken up again: everything goes on as after a logout.
-        if (isReloginPending || StatusSwitch::GetTargetName() != "LoginStatus")
+        if (isReloginPending || !ApplicationStatusManager::IsHeadingTo<LoginStatus>())
             MakePtr<UserLogout2Client>()->DispatchMessage();
         return;
     }
@@ -284,7 +283,7 @@ void LoginStatus::OnLogoutEvent() {
         question->Close();
     GamePlayerStateWindow::CloseWinow();
     ApplicationStatusManager::EnterStatus<LoginStatus>();
-    hasSignedOut = StatusSwitch::IsUnderWay();
+    hasSignedOut = ApplicationStatusManager::IsSwitching();
     UncoverIfRestored();
     // Only a login that has failed ends on this screen, and no window shows its player.
     if (!hasSignedOut) ForgetPlayer();
@@ -322,12 +321,11 @@ void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e) {
 }
 
 void LoginStatus::ContinueAfterRelogin() {
-    const std::string& current = StatusSwitch::GetTargetName();
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run && UIManager::GetUI<LoseWindow>()) return;  // the player is still reading the settlement
-    if (!run || current == "LoginStatus") {
+    if (!run || ApplicationStatusManager::IsHeadingTo<LoginStatus>()) {
         ApplicationStatusManager::EnterStatus<MainStatus>();
-    } else if (current == "MainStatus") {
+    } else if (ApplicationStatusManager::IsHeadingTo<MainStatus>()) {
         const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
         // From its second page, it returns to the first.
         for (int page = 0; page < 2; ++page)

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/core/StatusSwitch.h"
+#include "framework/core/ApplicationStatusManager.h"
 #include "framework/data/records/RecordManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
@@ -183,7 +183,7 @@ void GuideSyetem::ForgetPlayer() {
 }
 
 bool GuideSyetem::IsScreenFree() const {
-    if (!m_isInit || m_isStart || StatusSwitch::IsUnderWay()) return false;
+    if (!m_isInit || m_isStart || ApplicationStatusManager::IsSwitching()) return false;
     if (GetTopWindowName(false) != "FightWindow") return true;
     // A step dims the stage, so it must not come between two blows. After the fight its controls are dead.
     return !isFightOver && UIManager::GetUI<FightWindow>()->IsWaitingForPlayer();

@@ -1,4 +1,4 @@
-#include "framework/core/StatusSwitch.h"
+#include "framework/core/ApplicationStatusManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/LoginGameController.h"
@@ -82,7 +82,7 @@ TEST_F(AnotherPlayer, IsNotOfferedToRiseAgain) {
 TEST_F(AnotherPlayer, IsLetInAfterALogoutDuringTheFadeToTheMenu) {
     ASSERT_TRUE(Reaches("LoginStatus"));
     LoginGameController::Login(LoginPlatform::Tourist, "", "", "");
-    ASSERT_TRUE(RunUntil([] { return StatusSwitch::GetTargetName() == "MainStatus"; }));
+    ASSERT_TRUE(RunUntil([] { return ApplicationStatusManager::IsHeadingTo<MainStatus>(); }));
     LoginGameController::Logout();
     ASSERT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
     Run(3);
