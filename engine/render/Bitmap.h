@@ -6,7 +6,8 @@
 #include <vector>
 
 // A picture in main memory: rows from the top, four bytes a pixel (red, green, blue, alpha), colour not yet
-// multiplied by alpha. It reads and writes PNG and JPEG; damaged data raises an Error that names the file.
+// multiplied by alpha. It reads and writes PNG and JPEG, and reads the packed pictures of the built content;
+// damaged data raises an Error that names the file.
 class Bitmap {
 public:
     int width = 0;

@@ -114,7 +114,7 @@ void Texture::Upload() {
     size.width = width;
     size.height = height;
     if (!isShared) {
-        UploadOwn(size);
+        UploadOwn();
     } else {
         if (place.page < 0) place = TexturePages::Add(size, TexturePages::Border::Repeated);
         constexpr float unit = c_full / TexturePages::pageSide;
@@ -132,13 +132,12 @@ void Texture::Upload() {
     });
 }
 
-void Texture::UploadOwn(Bitmap picture) {
+void Texture::UploadOwn() {
     MakeRoomForBackground();
     glGenTextures(1, &ownName);
     glBindTexture(GL_TEXTURE_2D, ownName);
-    const int levels = std::min<int>(TexturePages::levels,
-                                     std::bit_width(unsigned(std::min(picture.width, picture.height))));
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.width, picture.height);
+    const int levels = std::min<int>(TexturePages::levels, std::bit_width(unsigned(std::min(width, height))));
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

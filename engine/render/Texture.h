@@ -22,12 +22,12 @@ struct TextureArea {
     TextureArea Part(const Rect& part) const;
 };
 
-// A picture on the graphics card. Most share the pages of all others; a background, and what a
-// camera draws into, has a texture of its own. The card is a cache: a picture that is not on the screen gives
-// up its room to a new one, and comes back by itself when it is drawn again, as it does after a lost context.
+// A picture on the graphics card. Most share the pages of all others; a background, and what a camera draws
+// into, has a texture of its own. The card is a cache: a picture that is not on the screen gives up its room to
+// a new one, and comes back by itself when it is drawn again, as it does after a lost context.
 class Texture : public PackedAsset {
 public:
-    // One that the loader fills: its data is a PNG or JPEG file.
+    // One that the loader fills: its data is an encoded Bitmap.
     Texture();
     ~Texture() override;
     Texture(const Texture&) = delete;
@@ -76,7 +76,7 @@ private:
     BOOST_DESCRIBE_CLASS(Texture, (PackedAsset), (), (), ())
 
     void Prepare();
-    void UploadOwn(Bitmap picture);
+    void UploadOwn();
     void Unload();
     bool IsBackground() const;
     void MakeRoomForBackground() const;

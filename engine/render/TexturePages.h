@@ -21,6 +21,7 @@ public:
     enum class Border { Clear, Repeated };
 
     static bool Fits(int width, int height);
+    // A picture without pixels only gets its place, which waits for Replace.
     static Place Add(const Bitmap& picture, Border border);
     // Another picture of the same size at the same place.
     static void Replace(const Place& place, const Bitmap& picture, Border border);
