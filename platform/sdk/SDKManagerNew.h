@@ -34,6 +34,11 @@ public:
     static void LoginOut(const OptionalText& SDKName, const OptionalText& tag);
     static std::vector<LoginPlatform> GetSupportLoginPlatform();
 
+    // Without a name, the host chooses the advert platform.
+    static void LoadAD(ADType adType, const OptionalText& tag) { LoadAD({}, adType, tag); }
+    static void PlayAD(ADType adType, const OptionalText& tag) { PlayAD({}, adType, tag); }
+    static void CloseAD(ADType adType, const OptionalText& tag) { CloseAD({}, adType, tag); }
+    static bool ADIsLoaded(ADType adType, const OptionalText& tag) { return ADIsLoaded({}, adType, tag); }
     static void LoadAD(const OptionalText& SDKName, ADType adType, const OptionalText& tag);
     static void PlayAD(const OptionalText& SDKName, ADType adType, const OptionalText& tag);
     static void CloseAD(const OptionalText& SDKName, ADType adType, const OptionalText& tag);
