@@ -3,7 +3,6 @@
 #include <cmath>
 #include <vector>
 
-#include "base/Utf8.h"
 #include "base/Value.h"
 #include "engine/gui/Gui.h"
 #include "framework/util/ApplicationCallbacks.h"
@@ -27,6 +26,21 @@ Rect TipPlace(int index) {
     while (place.Top() > screenHeight)
         place.y -= std::floor(screenHeight / 2);
     return place;
+}
+
+// Where in the text its pages begin. The last text is remembered, because a log takes long to go through.
+const std::vector<size_t>& FindPages(const std::string& text) {
+    static std::string known;
+    static std::vector<size_t> starts;
+    if (text == known) return starts;
+    known = text;
+    starts.clear();
+    int characters = 0;
+    for (size_t at = 0; at < text.size(); ++at) {
+        const bool isInsideCharacter = (text[at] & 0xC0) == 0x80;
+        if (!isInsideCharacter && characters++ % GUIUtil::maxContent == 0) starts.push_back(at);
+    }
+    return starts;
 }
 
 }  // namespace
@@ -60,11 +74,13 @@ void GUIUtil::PageButtons(int& shownPage, int pageCount) {
 }
 
 void GUIUtil::SafeTextArea(const std::string& text) {
-    std::u32string characters = ToCharacters(text);
-    size_t start = size_t(page) * maxContent;
-    if (start > characters.size()) page = 0, start = 0;
-    Gui::TextArea(FromCharacters(std::u32string_view(characters).substr(start, maxContent)));
-    PageButtons(page, int((characters.size() + maxContent - 1) / maxContent));
+    const std::vector<size_t>& starts = FindPages(text);
+    const int count = int(starts.size());
+    if (page >= count) page = 0;
+    const size_t start = count > 0 ? starts[size_t(page)] : 0;
+    const size_t end = page + 1 < count ? starts[size_t(page) + 1] : text.size();
+    Gui::TextArea(text.substr(start, end - start));
+    PageButtons(page, count);
 }
 
 void GUIUtil::ShowTips(const std::string& text) {
@@ -75,7 +91,7 @@ void GUIUtil::ShowTips(const std::string& text) {
 void GUIUtil::DrawTips() {
     int closed = -1;
     int count = int(tiplist.size());
-    for (int i = 0; i < count; ++i)
+    for (int i = 0; i < count; ++i) {
         Gui::Window(tipWindowStartID + i, TipPlace(i), "TipsWindow", [&] {
             {
                 Gui::ScrollView view(TipsScrollPos);
@@ -83,7 +99,8 @@ void GUIUtil::DrawTips() {
             }
             if (Gui::Button("OK")) closed = i;
         });
-    Gui::BringToFront(tipWindowStartID + count - 1);
+        Gui::BringToFront(tipWindowStartID + i);
+    }
     if (closed >= 0) tiplist.erase(tiplist.begin() + closed);
     if (tiplist.empty()) ApplicationCallbacks::s_OnApplicationOnGUI -= &GUIUtil::DrawTips;
 }

@@ -2,10 +2,12 @@
 
 #include <SDL.h>
 #include <imgui.h>
+#include <imgui_internal.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -40,8 +42,7 @@ struct State {
     float scrollBar = 16;
     Color color;
     GuiLayout layout;
-    int nextWidget = 0;
-    int frontWindow = c_screenId;
+    std::map<ImGuiID, int> widgets;  // how many have had the same text in the same window
     std::vector<Cover> covers;
     std::vector<Rect> covered;      // by windows and buttons in this pass
     std::vector<Rect> lastCovered;  // in the one before, for the pointer
@@ -105,7 +106,7 @@ void OpenFrame() {
                      ImGuiWindowFlags_NoFocusOnAppearing);
     state.layout.Begin(c_screenId, {c_padding, c_padding, io.DisplaySize.x - 2 * c_padding,
                                     io.DisplaySize.y - 2 * c_padding});
-    state.nextWidget = 0;
+    state.widgets.clear();
 }
 
 void BeginPass() {
@@ -149,12 +150,22 @@ int FontSizeOf(GuiWidget widget) {
     return size > 0 ? size : Gui::GetDefaultFontSize();
 }
 
-// An id of its own for every widget of the pass.
+// A widget is known by its text, so that a press finds it again when others have appeared before it.
 class WidgetId {
 public:
-    WidgetId() { ImGui::PushID(Get().nextWidget++); }
-    ~WidgetId() { ImGui::PopID(); }
+    explicit WidgetId(const std::string& text) {
+        ImGui::PushID(text.c_str());
+        ImGui::PushID(Get().widgets[ImGui::GetID("")]++);
+    }
+    ~WidgetId() {
+        ImGui::PopID();
+        ImGui::PopID();
+    }
 };
+
+std::string NameOfWindow(int id) {
+    return "##window" + std::to_string(id);
+}
 
 Rect OnScreen(const Rect& place) {
     ImGui::SetCursorPos({place.x, place.y});
@@ -163,14 +174,13 @@ Rect OnScreen(const Rect& place) {
 }
 
 void DrawLabel(const Rect& place, const std::string& text) {
-    const WidgetId id;
     const Rect there = OnScreen(place);
     ImGui::Dummy({place.width, place.height});
     GuiText::Draw(text, FontSizeOf(GuiWidget::Label), there, TextAnchor::UpperLeft, Get().color);
 }
 
 bool DrawButton(const Rect& place, const std::string& text, GuiWidget widget, TextAnchor alignment) {
-    const WidgetId id;
+    const WidgetId id(text);
     Rect there = OnScreen(place);
     Get().covered.push_back(there);
     const bool isPressed =
@@ -193,12 +203,8 @@ public:
         State& state = Get();
         ImGui::SetNextWindowPos({place.x, place.y});
         ImGui::SetNextWindowSize({place.width, place.height});
-        if (state.frontWindow == id) {
-            ImGui::SetNextWindowFocus();
-            state.frontWindow = c_screenId;
-        }
         ImGui::Begin(
-            ("##window" + std::to_string(id)).c_str(), nullptr,
+            NameOfWindow(id).c_str(), nullptr,
             ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoSavedSettings);
         const int size = FontSizeOf(GuiWidget::Label);
         const float titleHeight = float(size) * 1.5f;
@@ -257,7 +263,9 @@ void Gui::Window(int id, const Rect& place, const std::string& title, const std:
 }
 
 void Gui::BringToFront(int id) {
-    Get().frontWindow = id;
+    OpenFrame();
+    if (ImGuiWindow* window = ImGui::FindWindowByName(NameOfWindow(id).c_str()))
+        ImGui::BringWindowToDisplayFront(window);
 }
 
 Gui::Row::Row() {
@@ -279,7 +287,7 @@ Gui::ScrollView::ScrollView(Vector2& position) : position(position) {
     OpenFrame();
     const Rect place = Get().layout.BeginScroll(Get().scrollBar);
     ImGui::SetCursorPos({place.x, place.y});
-    ImGui::PushID(Get().nextWidget++);
+    ImGui::PushID(&position);
     ImGui::BeginChild("##scroll", {place.width, place.height});
     const float* last = ImGui::GetStateStorage()->GetFloatRef(ImGui::GetID("last"), 0);
     wasMoved = position.y != *last;
@@ -334,7 +342,7 @@ std::string Gui::TextField(const std::string& text, float height) {
     const int fontSize = FontSizeOf(GuiWidget::TextField);
     const float least = float(fontSize) * 1.5f;
     const Rect place = Get().layout.Next(std::max(height, least), false);
-    const WidgetId id;
+    const WidgetId id("");
     GuiFonts::Learn(text);
     std::array<char, 4096> buffer{};
     text.copy(buffer.data(), buffer.size() - 1);

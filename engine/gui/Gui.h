@@ -34,6 +34,7 @@ public:
     // Always at that place, whatever the user does. The same id is the same window in each pass.
     static void Window(int id, const Rect& place, const std::string& title,
                        const std::function<void()>& draw);
+    // Without taking anything away from the window that the user is at. It may be called in each pass.
     static void BringToFront(int id);
 
     // --- Widgets that follow each other: in a column, or in a row while one stands open. They take the whole

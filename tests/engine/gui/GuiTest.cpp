@@ -77,6 +77,28 @@ TEST_F(GuiTest, ButtonsArePressedAndKeepTheirTapsFromTheGame) {
     }
 }
 
+TEST_F(GuiTest, APressOutlastsNewWidgetsAndAWindowThatIsKeptInFront) {
+    int pressed = 0, lines = 0;
+    panel->draw = [&] {
+        Gui::Window(1, {0, 0, 300, 300}, "Console", [&] {
+            for (int i = 0; i < lines; ++i)
+                Gui::Label("line");
+            if (lines > 1) Gui::Button(Rect{10, 250, 50, 20}, "next page");
+            pressed += Gui::Button(Rect{10, 200, 100, 40}, "press");
+        });
+        Gui::Window(2, {200, 100, 300, 300}, "Tip", [] {});
+        Gui::BringToFront(2);
+        ++lines;
+    };
+    Draw();
+    Draw();
+    lines = 1;
+    Tap(50, 220);
+    EXPECT_EQ(pressed, 1);
+    Tap(250, 220);
+    EXPECT_EQ(pressed, 1) << "the tip covers it";
+}
+
 TEST_F(GuiTest, FailingDrawFunctionLeavesTheRestWhole) {
     int pressed = 0;
     Vector2 scroll{0, 0};
