@@ -11,7 +11,7 @@
 #include "base/Logger.h"
 #include "engine/scene/GameObject.h"
 #include "framework/core/SystemFacts.h"
-#include "network/RunDetached.h"
+#include "framework/util/RunDetached.h"
 
 namespace {
 

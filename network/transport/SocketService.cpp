@@ -18,7 +18,7 @@
 #include "base/Error.h"
 #include "base/Logger.h"
 #include "base/Value.h"
-#include "network/RunDetached.h"
+#include "framework/util/RunDetached.h"
 
 namespace {
 

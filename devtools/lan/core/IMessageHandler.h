@@ -34,6 +34,8 @@ public:
     explicit IMessageHandler(bool isServer) : isServer(isServer) {}
     virtual ~IMessageHandler() = default;
 
+    // Asked before a message is built from its bytes; false drops it.
+    virtual bool MayUse(const Ptr<Session>& /*session*/, const std::string& /*msgType*/) { return true; }
     virtual void DispatchMessage(const Ptr<Session>& session, const std::string& msgType,
                                  const Ptr<INetSerializable>& msgData) = 0;
     virtual void OnConnectedEvent(const Ptr<Session>&) {}

@@ -9,6 +9,7 @@ namespace SimpleNetCore {
 static constexpr size_t c_maxWaitingBytesOfOne = 1 << 20;
 static constexpr size_t c_maxWaitingBytesOfAll = 3 << 20;
 static constexpr size_t c_maxWaitingEvents = 256;
+static constexpr int c_maxUnreadable = 20;  // packets of one connection
 
 static size_t CostOf(const MsgPackest& packest) {
     return packest.contents.size() + sizeof packest;
@@ -125,9 +126,13 @@ bool NetworkCommon::OnReceiveData(const TransportEventData& event) {
     }
     if (event.session->isClosed) return true;
     MsgPackest packest;
-    if (!NetDebug::Guard("Parse MsgPackest Error :",
-                         [&] { packest = MsgPackest(configuration->byteOrder, event.session, event.data); }))
+    const bool isRead = NetDebug::Guard("Parse MsgPackest Error :", [&] {
+        packest = MsgPackest(configuration->byteOrder, event.session, event.data);
+    });
+    if (!isRead) {
+        CountUnreadable(*event.session);
         return true;
+    }
     event.session->StatisticReceivePackets(packest.msgProperty, event.data.size());
     if (auto* plugin = configuration->GetPlugin(packest.msgProperty))
         plugin->ReceveProcess(packest);
@@ -144,13 +149,23 @@ void NetworkCommon::ReceiveMsgPackest(MsgPackest packest) {
         session.waitingBytes + cost > c_maxWaitingBytesOfOne || waitingBytes + cost > c_maxWaitingBytesOfAll;
     if (isTooMuch && GetTransport()->IsServer) {
         NetDebug::LogError("Too many messages are waiting, " + session.ToString());
-        session.isClosed = true;
-        GetTransport()->Disconnect(session.GetConnectionId(), EDisconnectReason::InvalidProtocol);
-        return;
+        return EndConnection(session, EDisconnectReason::InvalidProtocol);
     }
     session.waitingBytes += cost;
     waitingBytes += cost;
     netMsgPackests.Enqueue(std::move(packest));
+}
+
+void NetworkCommon::CountUnreadable(Session& session) {
+    if (++session.unreadablePackets < c_maxUnreadable || session.isClosed || !GetTransport()->IsServer)
+        return;
+    NetDebug::LogError("Too many packets can't be read, " + session.ToString());
+    EndConnection(session, EDisconnectReason::InvalidProtocol);
+}
+
+void NetworkCommon::EndConnection(Session& session, EDisconnectReason reason) {
+    session.isClosed = true;
+    GetTransport()->Disconnect(session.GetConnectionId(), reason);
 }
 
 void NetworkCommon::Send2TransportProcess() {
@@ -220,18 +235,26 @@ void NetworkCommon::OnHandleMsgPackests() {
          left > 0 && GetTransport() && netMsgPackests.TryDequeue(packest); --left) {
         packest.session->waitingBytes -= CostOf(packest);
         waitingBytes -= CostOf(packest);
-        std::string msgType;
-        Ptr<INetSerializable> message;
-        const bool isRead = NetDebug::Guard("消息序列化失败：", [&] {
-            INetMsgSerializer* serializer = configuration->GetMsgSerializer();
-            if (!serializer) throw Error("No INetMsgSerializer!");
-            message = serializer->Deserialize(packest.contents, msgType);
-        });
-        if (!isRead) continue;
-        if (IMessageHandler* handler = GetMsgManager())
-            NetDebug::Guard("DispatchMessage error:",
-                            [&] { handler->DispatchMessage(packest.session, msgType, message); });
+        OnHandleMsgPackest(packest);
     }
+}
+
+void NetworkCommon::OnHandleMsgPackest(const MsgPackest& packest) {
+    IMessageHandler* handler = GetMsgManager();
+    bool isWanted = false;
+    std::string msgType;
+    Ptr<INetSerializable> message;
+    const bool isRead = NetDebug::Guard("消息序列化失败：", [&] {
+        const INetMsgSerializer* serializer = configuration->GetMsgSerializer();
+        if (!serializer) throw Error("No INetMsgSerializer!");
+        // A large message takes long to build, which a stranger must not make this thread do.
+        isWanted = handler && handler->MayUse(packest.session, serializer->ReadMsgType(packest.contents));
+        if (isWanted) message = serializer->Deserialize(packest.contents, msgType);
+    });
+    if (!isRead) return CountUnreadable(*packest.session);
+    if (isWanted)
+        NetDebug::Guard("DispatchMessage error:",
+                        [&] { handler->DispatchMessage(packest.session, msgType, message); });
 }
 
 }  // namespace SimpleNetCore

@@ -36,6 +36,11 @@ public:
     void ReceiveMsgPackest(MsgPackest packest);
     void AddNetEvent(TransportEventData eventData) { netEventDatas.Enqueue(std::move(eventData)); }
 
+    // Call it for each packet that can't be read. A server ends the connection of a peer that sends many.
+    void CountUnreadable(Session& session);
+    // Ends a connection at once: nothing more that arrives on it is looked at.
+    void EndConnection(Session& session, EDisconnectReason reason);
+
     NetConfiguration& GetConfiguration() const { return *configuration; }
     INetworkTransport* GetTransport() const { return configuration->GetTransport(); }
     IMessageHandler* GetMsgManager() const { return configuration->GetMessageHander(); }
@@ -72,6 +77,7 @@ private:
     void Send2TransportProcess();
     void OnHandleEvent(const TransportEventData& event);
     void OnHandleMsgPackests();
+    void OnHandleMsgPackest(const MsgPackest& packest);
 
     const Ptr<NetConfiguration> configuration;
     mutable std::mutex endpointLock;

@@ -33,6 +33,7 @@ public:
     std::string address;                  // of a server's peer; set before anybody sees the session
     std::atomic<bool> isClosed{false};    // its last messages may still be on their way to the handler
     std::atomic<size_t> waitingBytes{0};  // unpacked, and not yet handled
+    std::atomic<int> unreadablePackets{0};
 
     uint32_t AddSendCounter() { return ++sendMsgCounter; }
     uint32_t SetReceiveCounter(uint32_t counter) { return receiveMsgCounter = counter; }

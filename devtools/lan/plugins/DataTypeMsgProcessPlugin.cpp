@@ -6,6 +6,11 @@
 
 namespace SimpleNetCore {
 
+static bool Refuse(const std::string& problem) {
+    NetDebug::LogError(problem);
+    return false;
+}
+
 std::optional<std::string> DataTypeMsgProcessPlugin::SendProcess(Session& session, uint8_t msgProperty,
                                                                  std::string_view datas) {
     NetConfiguration& configuration = networkCommon->GetConfiguration();
@@ -23,28 +28,30 @@ std::optional<std::string> DataTypeMsgProcessPlugin::SendProcess(Session& sessio
 }
 
 void DataTypeMsgProcessPlugin::ReceveProcess(const MsgPackest& packest) {
-    NetConfiguration& configuration = networkCommon->GetConfiguration();
     MsgPackest clear = packest;
+    if (!Unpack(clear)) return networkCommon->CountUnreadable(*packest.session);
+    networkCommon->ReceiveMsgPackest(std::move(clear));
+}
+
+bool DataTypeMsgProcessPlugin::Unpack(MsgPackest& packest) const {
+    const NetConfiguration& configuration = networkCommon->GetConfiguration();
+    std::string& body = packest.contents;
     if (packest.isEncryption == 1) {
         MsgEncryptionBase* cipher = configuration.GetMsgEncryption();
-        if (!cipher) return NetDebug::LogError("不支持消息解密：SimpleNetCore.MsgPackest");
-        if (!NetDebug::Guard("消息解密错误：SimpleNetCore.MsgPackest \n", [&] {
-                clear.contents = cipher->Decryption(*packest.session, packest.contents);
-            }))
-            return;
+        if (!cipher) return Refuse("不支持消息解密：SimpleNetCore.MsgPackest");
+        if (!NetDebug::Guard("消息解密错误：SimpleNetCore.MsgPackest \n",
+                             [&] { body = cipher->Decryption(*packest.session, body); }))
+            return false;
     }
     if (packest.isCompress == 1) {
         MsgCompressBase* compressor = configuration.GetCompressFunction(packest.compressType);
-        if (!compressor)
-            return NetDebug::LogError("不支持的压缩方式：" + std::to_string(packest.compressType));
-        if (!NetDebug::Guard("解压错误：", [&] { clear.contents = compressor->Decompress(clear.contents); }))
-            return;
+        if (!compressor) return Refuse("不支持的压缩方式：" + std::to_string(packest.compressType));
+        if (!NetDebug::Guard("解压错误：", [&] { body = compressor->Decompress(body); })) return false;
     }
     const size_t counterSize = 4;
-    if (clear.contents.size() < counterSize)
-        return NetDebug::LogError("消息没有计数：SimpleNetCore.MsgPackest");
-    clear.contents.erase(0, counterSize);
-    networkCommon->ReceiveMsgPackest(std::move(clear));
+    if (body.size() < counterSize) return Refuse("消息没有计数：SimpleNetCore.MsgPackest");
+    body.erase(0, counterSize);
+    return true;
 }
 
 }  // namespace SimpleNetCore

@@ -15,6 +15,10 @@ public:
     void ReceveProcess(const MsgPackest& packest) override;
     std::optional<std::string> SendProcess(Session& session, uint8_t msgProperty,
                                            std::string_view datas) override;
+
+private:
+    // Undoes encryption and compression and drops the counter. False, with a log line, when that fails.
+    bool Unpack(MsgPackest& packest) const;
 };
 
 }  // namespace SimpleNetCore

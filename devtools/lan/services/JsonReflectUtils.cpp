@@ -7,10 +7,11 @@
 
 namespace SimpleNetManager {
 
-// The game's mapping also takes numbers for enumerations; this one does not.
+// The game's mapping also takes numbers and several names for an enumeration; this one does not.
 static void RequireNames(const JsonValue& tree, const ValueType& type) {
     const ValueKind kind = type.kind;
-    if (kind == ValueKind::Enumeration && tree.IsNumber()) throw Error("an enumeration is given by name");
+    if (kind == ValueKind::Enumeration && !tree.IsNull() && !type.GetEnum().FindNumber(tree.ToText()))
+        throw Error("an enumeration is given by name");
     if (kind == ValueKind::Optional) RequireNames(tree, type.GetElement());
     if (kind == ValueKind::List && tree.AsList())
         for (const JsonValue& item : *tree.AsList())

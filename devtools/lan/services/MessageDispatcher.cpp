@@ -1,9 +1,11 @@
 #include "devtools/lan/services/MessageDispatcher.h"
 
-#include "base/Logger.h"
+#include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/login/PlayerManager.h"
 
 namespace SimpleNetManager {
+
+using SimpleNetCore::NetDebug;
 
 MessageDispatcher::Handlers& MessageDispatcher::TableOf(const ClassInfo& msgType) {
     return msgType.Is<INoLoginMsg>() ? noLoginMessageHandlers : messageHandlers;
@@ -17,19 +19,22 @@ void MessageDispatcher::RegisterMsgEvent(const ClassInfo& msgType, const Message
 void MessageDispatcher::UnregisterMsgEvent(const ClassInfo& msgType, const MessageHandlerDelegate& handler) {
     Handlers& table = TableOf(msgType);
     const auto found = table.find(msgType.GetName());
-    if (found == table.end()) return Logger::Error("No RegisterMessage:" + msgType.GetName());
+    if (found == table.end()) return NetDebug::LogError("No RegisterMessage:" + msgType.GetName());
     found->second -= handler;
+}
+
+bool MessageDispatcher::MayUse(const Ptr<Session>& session, const std::string& msgType) {
+    if (!isServer || noLoginMessageHandlers.contains(msgType) || PlayerManager::IsLogin(session)) return true;
+    if (messageHandlers.contains(msgType)) NetDebug::LogError("No Login cant use msg:" + msgType);
+    return false;
 }
 
 void MessageDispatcher::DispatchMessage(const Ptr<Session>& session, const std::string& msgType,
                                         const Ptr<INetSerializable>& msgData) {
-    if (const auto found = messageHandlers.find(msgType); found != messageHandlers.end()) {
-        if (isServer && !PlayerManager::IsLogin(session))
-            return Logger::Error("No Login cant use msg:" + msgType);
-        found->second({msgType, session, msgData});
-    } else if (const auto open = noLoginMessageHandlers.find(msgType); open != noLoginMessageHandlers.end()) {
-        open->second({msgType, session, msgData});
-    }
+    if (!MayUse(session, msgType)) return;
+    for (const Handlers* table : {&messageHandlers, &noLoginMessageHandlers})
+        if (const auto found = table->find(msgType); found != table->end())
+            return found->second({msgType, session, msgData});
 }
 
 }  // namespace SimpleNetManager

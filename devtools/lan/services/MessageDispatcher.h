@@ -18,6 +18,7 @@ public:
     using IMessageHandler::RegisterMsgEvent;
     using IMessageHandler::UnregisterMsgEvent;
 
+    bool MayUse(const Ptr<Session>& session, const std::string& msgType) override;
     void DispatchMessage(const Ptr<Session>& session, const std::string& msgType,
                          const Ptr<INetSerializable>& msgData) override;
     void RegisterMsgEvent(const ClassInfo& msgType, const MessageHandlerDelegate& handler) override;

@@ -2,8 +2,9 @@
 
 namespace SimpleNetCore {
 
-TcpFrameTransport::TcpFrameTransport(bool isServer)
-    : SimpleTCPTransport(isServer, {.MaxPacketLength = MaxMessageSize,
+TcpFrameTransport::TcpFrameTransport(bool isServer, int longestSilence)
+    : SimpleTCPTransport(isServer, {.ReceiveTimeout = longestSilence,
+                                    .MaxPacketLength = MaxMessageSize,
                                     .MaxReceivedBytes = 256 << 10,
                                     .MaxUnsentBytes = 512 << 10,
                                     .MaxConnections = MaxConnections}) {}

@@ -10,8 +10,10 @@ class TcpFrameTransport : public SimpleTCPTransport {
 public:
     static constexpr int MaxMessageSize = 16384;
     static constexpr size_t MaxConnections = 4;
+    // A client sends a heartbeat every 8 seconds.
+    static constexpr int LongestSilence = 30'000;
 
-    explicit TcpFrameTransport(bool isServer);
+    explicit TcpFrameTransport(bool isServer, int longestSilence = LongestSilence);
 
 private:
     EDisconnectInfo TakeDisconnectInfo(const SimpleTCP::Message& message) override;

@@ -25,6 +25,10 @@ std::string NetCustomSerializer::Serialize(const std::string& msgType, const INe
     return writer.CopyData();
 }
 
+std::string NetCustomSerializer::ReadMsgType(std::string_view datas) const {
+    return NetDataReader(byteOrder, datas).GetString();
+}
+
 Ptr<INetSerializable> NetCustomSerializer::Deserialize(std::string_view datas, std::string& msgType) const {
     NetDataReader reader(byteOrder, datas);
     msgType = reader.GetString();

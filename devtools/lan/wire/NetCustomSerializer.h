@@ -12,6 +12,7 @@ public:
     void Init(const NetConfiguration& configuration) override;
     std::string GetMsgType(const INetSerializable& data) const override;
     std::string Serialize(const std::string& msgType, const INetSerializable& data) const override;
+    std::string ReadMsgType(std::string_view datas) const override;
     Ptr<INetSerializable> Deserialize(std::string_view datas, std::string& msgType) const override;
 
 private:

@@ -1,6 +1,8 @@
 #include <list>
 
 #include "devtools/lan/core/Ticks.h"
+#include "devtools/lan/login/PlayerManager.h"
+#include "devtools/lan/services/MessageDispatcher.h"
 #include "devtools/lan/transport/ReliableUdpTransport.h"
 #include "devtools/lan/wire/MsgEncryptionRC4.h"
 #include "devtools/lan/wire/MsgPackest.h"
@@ -11,6 +13,14 @@
 using namespace SimpleNetCore;
 using testing::ElementsAre;
 using testing::HasSubstr;
+
+// As the bytes that a transport sends for it.
+static std::string Frame(const std::string& payload) {
+    return EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(payload.size())) + payload;
+}
+static std::string Packet(uint8_t property, const std::string& body) {
+    return Frame(MsgPackest::Write2Bytes(property, body));
+}
 
 // With everything on, as the remote console uses it.
 TEST_F(LanTest, MessagesPassCompressedAndEncryptedBothWays) {
@@ -116,16 +126,13 @@ TEST_F(LanTest, ABrokenFrameEndsOnlyItsConnectionAndABrokenPacketNone) {
     StartClient(ClientSettings());
     ASSERT_TRUE(Until([&] { return client->IsConnected; }));
 
-    auto frame = [](const std::string& payload) {
-        return EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(payload.size())) + payload;
-    };
     auto packet = [&](int isEncryption, int isCompress, int type, int property, const std::string& body) {
-        return frame(MsgPackest::Write2Bytes(uint8_t(isEncryption), uint8_t(isCompress), uint8_t(type),
+        return Frame(MsgPackest::Write2Bytes(uint8_t(isEncryption), uint8_t(isCompress), uint8_t(type),
                                              uint8_t(property), body));
     };
     SimpleTCP::TCPSession stranger{SimpleTCP::SocketSettings()};
     stranger.Connect("127.0.0.1", port);
-    stranger.Send(frame("") + frame("1234") + frame(std::string("\1\0\0\0\0junk", 9)) +
+    stranger.Send(Frame("") + Frame("1234") + Frame(std::string("\1\0\0\0\0junk", 9)) +
                   packet(0, 0, 0, 77, "") + packet(1, 0, 0, 0, "ab") + packet(0, 1, 7, 0, "abcd") +
                   packet(0, 1, 0, 0, "no gzip") + packet(0, 0, 0, 0, "abc") +
                   packet(0, 0, 0, 0, std::string("1234\x7f\xff\xff\xff", 8)) +
@@ -214,9 +221,7 @@ TEST_F(LanTest, ReliableUdpCarriesMessagesForThoseWithTheKey) {
 TEST_F(LanTest, AStrangerCanMakeTheServerHoldOnlySoMuch) {
     StartServer(ServerSettings());
     const auto packed = [](size_t size) {
-        const std::string packet =
-            MsgPackest::Write2Bytes(0, 1, 0, 0, ZipUtils::CompressBytes(std::string(size, 'x')));
-        return EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(packet.size())) + packet;
+        return Frame(MsgPackest::Write2Bytes(0, 1, 0, 0, ZipUtils::CompressBytes(std::string(size, 'x'))));
     };
     std::list<SimpleTCP::TCPSession> strangers;
     for (size_t i = 0; i <= TcpFrameTransport::MaxConnections; ++i)
@@ -229,12 +234,78 @@ TEST_F(LanTest, AStrangerCanMakeTheServerHoldOnlySoMuch) {
     EXPECT_THAT(GetLog(), HasSubstr("Too many messages are waiting"));
 
     // One that asks for echoes and never reads them.
-    const std::string ping = MsgPackest::Write2Bytes(3, std::string(16000, 'x'));
-    const std::string frame = EndianBitConverter(ByteOrder::BigEndian).GetBytes(int(ping.size())) + ping;
+    const std::string ping = Packet(MsgProperty::Ping, std::string(16000, 'x'));
     int sent = 0;
-    while (sent < 10'000 && std::next(strangers.begin())->Send(frame))
+    while (sent < 10'000 && std::next(strangers.begin())->Send(ping))
         ++sent;
     EXPECT_LT(sent, 10'000);
+}
+
+TEST_F(LanTest, AStrangerCantFillTheLog) {
+    StartServer(ServerSettings());
+    int left = 0;
+    server->OnPeerDisconnected += [&](const Ptr<Session>&, const EDisconnectInfo&) { ++left; };
+    const auto countLines = [&](const char* text) {
+        int count = 0;
+        const std::string log = GetLog();
+        for (size_t at = log.find(text); at != std::string::npos; at = log.find(text, at + 1))
+            ++count;
+        return count;
+    };
+    SimpleTCP::TCPSession newer{SimpleTCP::SocketSettings()}, broken{SimpleTCP::SocketSettings()};
+    newer.Connect("127.0.0.1", port);
+    broken.Connect("127.0.0.1", port);
+    for (int i = 0; i < 50; ++i)
+        broken.Send(Packet(MsgProperty::Data, "no"));
+    ASSERT_TRUE(Until([&] { return left == 1; }));
+    EXPECT_EQ(countLines("消息没有计数"), 20);
+
+    // What it doesn't know may be meant for a newer server.
+    for (int i = 0; i < 1000; ++i)
+        newer.Send(Packet(77, ""));
+    newer.Send(Packet(MsgProperty::Data, std::string("1234\0\0\0\7Unknown", 15)));
+    ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
+    EXPECT_LT(countLines("\n"), 2 * LogHook::LinesInAMinute + 10);
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(LanTest, SilentConnectionsMakeRoom) {
+    StartServer(ServerConfiguration::NewDefaultConfiguration(MakePtr<TcpFrameTransport>(true, 300),
+                                                             MakePtr<NetCustomSerializer>(), serverInbox));
+    std::list<SimpleTCP::TCPSession> silent;
+    for (size_t i = 0; i < TcpFrameTransport::MaxConnections; ++i)
+        silent.emplace_back(SimpleTCP::SocketSettings()).Connect("127.0.0.1", port);
+    auto settings = ClientSettings();
+    settings->EnableReconnect();
+    StartClient(settings);
+    EXPECT_TRUE(Until([&] { return !reasons.empty(); })) << "there is no room yet";
+    EXPECT_TRUE(Until([&] { return client->IsConnected; }));
+}
+
+TEST_F(LanTest, AMessageIsOnlyBuiltForThoseWhoMaySendIt) {
+    using namespace SimpleNetManager;
+    const auto dispatcher = MakePtr<MessageDispatcher>(true);
+    std::vector<std::string> heard;
+    dispatcher->RegisterMsgEvent<Chat>(
+        [&](const NetMessageData& message) { heard.push_back(message.GetMessage<Chat>()->text); });
+    StartServer(ServerConfiguration::NewDefaultConfiguration(MakePtr<TcpFrameTransport>(true),
+                                                             MakePtr<NetCustomSerializer>(), dispatcher));
+    Ptr<Session> peer;
+    server->OnPeerConnected += [&](const Ptr<Session>& session) { peer = session; };
+    StartClient(ClientSettings());
+    ASSERT_TRUE(Until([&] { return client->IsConnected && peer; }));
+
+    Chat::readCount = 0;
+    client->Send(Chat("too early", 0));
+    ASSERT_TRUE(Until([&] { return GetLog().find("No Login cant use msg:Chat") != std::string::npos; }));
+    EXPECT_EQ(Chat::readCount, 0);
+
+    const auto player = MakePtr<Player>(peer, "player");
+    PlayerManager::AddPlayer(player);
+    client->Send(Chat("hello", 0));
+    EXPECT_TRUE(Until([&] { return !heard.empty(); }));
+    EXPECT_THAT(heard, ElementsAre("hello"));
+    PlayerManager::RemovePlayer(player);
 }
 
 TEST_F(LanTest, AClientMayChangeItsMindAtAnyTime) {

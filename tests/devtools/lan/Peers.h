@@ -27,11 +27,13 @@ struct Chat : SimpleNetCore::INetSerializable {
         writer.Put(number);
     }
     void Deserialize(SimpleNetCore::NetDataReader& reader) override {
+        ++readCount;
         text = reader.GetString();
         number = reader.GetInt();
     }
     std::string text;
     int number = 0;
+    inline static int readCount = 0;
 };
 BOOST_DESCRIBE_STRUCT(Chat, (SimpleNetCore::INetSerializable), (text, number))
 

@@ -15,7 +15,7 @@ public:
     explicit Client(const SocketSettings& settings = {}) : Common(settings, false) {}
     ~Client();
 
-    // Ignored while a connection is being made or stands; one that was given up is waited for.
+    // Ignored while a connection is being made or stands.
     void Connect(const std::string& ip, int port);
     // False without a connection or an attempt.
     bool Send(std::string data);

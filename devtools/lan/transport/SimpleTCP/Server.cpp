@@ -75,6 +75,7 @@ void Server::Listen() {
         if (!isReady) continue;
         const int accepted = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
         if (accepted >= 0 && !HasRoom()) {
+            Logger::LogWarning("Server: no room for another connection");
             close(accepted);
         } else if (accepted >= 0) {
             Accept(accepted);

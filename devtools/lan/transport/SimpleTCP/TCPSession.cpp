@@ -15,12 +15,15 @@
 #include "base/Error.h"
 #include "devtools/lan/transport/SimpleTCP/Logger.h"
 #include "devtools/lan/transport/SimpleTCP/Utils.h"
+#include "framework/util/RunDetached.h"
 
 namespace SimpleNetCore::SimpleTCP {
 
 TCPSession::TCPSession(const SocketSettings& settings, int acceptedSocket)
     : settings(settings), socket(acceptedSocket), isConnected(acceptedSocket >= 0) {
-    if (isConnected) Apply();
+    if (!isConnected) return;
+    Apply();
+    SetTimeout(SO_RCVTIMEO, settings.ReceiveTimeout);
 }
 
 TCPSession::~TCPSession() {
@@ -30,8 +33,12 @@ TCPSession::~TCPSession() {
 void TCPSession::Apply() {
     const int noDelay = settings.NoDelay;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
-    const timeval timeout{settings.SendTimeout / 1000, settings.SendTimeout % 1000 * 1000};
-    setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &timeout, sizeof timeout);
+    SetTimeout(SO_SNDTIMEO, settings.SendTimeout);
+}
+
+void TCPSession::SetTimeout(int option, int milliseconds) {
+    const timeval timeout{milliseconds / 1000, milliseconds % 1000 * 1000};
+    setsockopt(socket, SOL_SOCKET, option, &timeout, sizeof timeout);
 }
 
 // Waits for a connection that is being made, in short steps so that it can be given up. Gives 0 or the error.
@@ -49,16 +56,24 @@ static int FinishConnect(int socket, const std::atomic<DisconnectReason>& endRea
     return ECANCELED;
 }
 
-void TCPSession::Connect(const std::string& ip, int port) {
+static std::shared_ptr<addrinfo> LookUp(const std::string& host, int port) {
     addrinfo wanted{};
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    const int failure = getaddrinfo(ip.c_str(), std::to_string(port).c_str(), &wanted, &found);
+    const int failure = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
     if (failure != 0) throw Error(gai_strerror(failure));
-    std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> addresses(found, freeaddrinfo);
+    return {found, freeaddrinfo};
+}
 
+void TCPSession::Connect(const std::string& ip, int port) {
+    // Nothing can end the lookup of a name, but who gives up must not have to wait for it.
+    auto lookup = RunDetached([ip, port] { return LookUp(ip, port); });
+    while (lookup.wait_for(std::chrono::milliseconds(5)) != std::future_status::ready)
+        if (HasEnded()) throw Error(std::strerror(ECANCELED));
+
+    const std::shared_ptr<addrinfo> addresses = lookup.get();
     int problem = ECANCELED;
-    for (addrinfo* at = found; at && endReason == DisconnectReason::None; at = at->ai_next) {
+    for (addrinfo* at = addresses.get(); at && endReason == DisconnectReason::None; at = at->ai_next) {
         const int made = ::socket(at->ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
         if (made < 0) {
             problem = errno;

@@ -13,6 +13,7 @@ namespace SimpleNetCore::SimpleTCP {
 struct SocketSettings {
     bool NoDelay = true;
     int SendTimeout = 5000;  // milliseconds; a peer that takes nothing for so long is dropped
+    int ReceiveTimeout = 0;  // the same for a server's peer that says nothing; 0 is no limit
     // The largest payload of a frame, sent or received.
     int MaxPacketLength = 50 * 1024 * 1024;
     // A server's limits. A connection with more bytes waiting in one direction ends; further connections are
@@ -48,6 +49,7 @@ public:
 
 private:
     void Apply();
+    void SetTimeout(int option, int milliseconds);
     void EndReceive(std::string_view bytes, const std::function<void(std::string payload)>& onRecevePackets);
     bool ReadData(std::string& payload);
 
