@@ -11,6 +11,8 @@
 #include "devtools/remote/TRCServerStarter.h"
 #include "devtools/scenes/DeveloperScenes.h"
 #include "framework/core/GameInfoCollecter.h"
+#include "framework/core/SystemFacts.h"
+#include "platform/sdk/SDKManager.h"
 
 using namespace TarvoRemoteConsole;
 
@@ -30,6 +32,10 @@ void RegisterDevToolTypes() {
 }
 
 void ConnectDevTools() {
+    using SimpleNetManager::LanHost;
+    LanHost::deviceName = SystemFacts::GetName();
+    LanHost::deviceModel = SystemFacts::GetModel();
+    LanHost::packageIdentifier = SDKManager::GetPackageIdentifier();
     LogService::LogEventRegister();
     GameInfoCollecter::OnValue = &AppInfoCollecter::AddCustomInfoValue;
     SimpleNetCore::ReliableUdpTransport::GetDefaultConnectKey = [] {

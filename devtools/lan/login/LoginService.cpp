@@ -5,11 +5,14 @@
 #include <utility>
 
 #include "base/Folders.h"
+#include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/login/AESUtils.h"
 #include "devtools/lan/services/LanHost.h"
 #include "framework/util/Platform.h"
 
 namespace SimpleNetManager {
+
+using SimpleNetCore::NetDebug;
 
 static constexpr int c_freeFailures = 3;
 static constexpr float c_longestWait = 30;
@@ -54,14 +57,18 @@ void LoginService::CountFailure(const Session& session) {
 void LoginService::OnLoginMsg(const NetMessageData& message) {
     // Its disconnection may have been handled already, and nothing would log it out again.
     if (message.session->isClosed) return;
-    Logger::Log("接受到登陆消息!");
+    NetDebug::Log("接受到登陆消息!");
     if (!MustWait(*message.session)) return Answer(message);
     const bool isImpatient = std::ranges::any_of(
         heldLogins, [&](const NetMessageData& held) { return held.session.get() == message.session.get(); });
     if (!isImpatient) return heldLogins.push_back(message);
-    message.session->isClosed = true;
-    netManager->GetTransport()->Disconnect(message.session->GetConnectionId(),
-                                           SimpleNetCore::EDisconnectReason::ConnectionRejected);
+    netManager->EndConnection(*message.session, SimpleNetCore::EDisconnectReason::ConnectionRejected);
+}
+
+// Whoever gets one of the other answers has given the right password, or was not asked for it.
+static bool IsGuess(uint32_t code) {
+    return code != LoginCode::Success && code != LoginCode::AlreadyLoggedIn && code != LoginCode::NoHandler &&
+           code != LoginCode::PlayerIdInUse;
 }
 
 void LoginService::Answer(const NetMessageData& message) {
@@ -73,7 +80,8 @@ void LoginService::Answer(const NetMessageData& message) {
     answer.appData.serverAppVersion = Platform::GetApplicationVersion();
     answer.appData.bundleIdentifier = LanHost::packageIdentifier;
     netManager->Send(message.session, answer);
-    if (answer.code != LoginCode::Success) return CountFailure(*message.session);
+    if (IsGuess(answer.code)) CountFailure(*message.session);
+    if (answer.code != LoginCode::Success) return;
 
     failures.erase(message.session->address);
     PlayerManager::AddPlayer(player);
@@ -85,7 +93,7 @@ uint32_t LoginService::Decide(Login2Server login, const Ptr<Session>& session, P
     try {
         login.password = PasswordField::Open(login.password);
     } catch (...) {
-        Logger::Error("password Decrypt error:\n" + CurrentErrorText());
+        NetDebug::LogError("password Decrypt error:\n" + CurrentErrorText());
         return LoginCode::UnreadablePassword;
     }
     if (PlayerManager::IsLogin(session)) return LoginCode::AlreadyLoggedIn;
