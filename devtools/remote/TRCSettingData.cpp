@@ -6,6 +6,7 @@
 #include "devtools/lan/services/JsonReflectUtils.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/TextAsset.h"
+#include "framework/util/crypto/MD5Tool.h"
 
 namespace TarvoRemoteConsole {
 
@@ -39,10 +40,23 @@ TRCSettingData TRCSettingData::Parse(const std::string& text) {
     }
 }
 
-void TRCSettingData::SaveConfig(const TRCSettingData& config, const std::string& folder) {
-    if (KeyBase64.empty()) throw Error("the build has no settings key");
-    CreateTextFile(Concat(folder, "/", FileName, ".txt"),
-                   AESUtils::AESEncrypt(JsonReflectUtils::ToJson(config), Encoding::FromBase64(KeyBase64)));
+static std::string SourceIn(const std::string& folder) {
+    return Concat(folder, "/", TRCSettingData::FileName, ".txt");
+}
+
+bool TRCSettingData::SaveConfig(const TRCSettingData& config, const std::string& folder) {
+    std::string text = JsonReflectUtils::ToJson(config);
+    if (!KeyBase64.empty()) text = AESUtils::AESEncrypt(text, Encoding::FromBase64(KeyBase64));
+    return CreateTextFile(SourceIn(folder), text);
+}
+
+bool TRCSettingData::SaveLogin(const std::string& key, const std::string& password,
+                               const std::string& folder) {
+    if (key.empty() || password.empty()) throw Error("The console needs a key and a password");
+    TRCSettingData config = Parse(ReadWholeFile(SourceIn(folder)).value_or(""));
+    config.loginKey = key;
+    config.loginPassword = MD5Tool::GetObjectMD5(password);
+    return SaveConfig(config, folder);
 }
 
 bool TRCSettingData::CreateFile(const std::string& path, std::string_view bytes) {

@@ -11,6 +11,7 @@ namespace TarvoRemoteConsole {
 // There is no built-in key or password, and the text never reaches the log.
 struct TRCSettingData {
     static constexpr const char* FileName = "TarvoRemoteConsoleSettingData";
+    static constexpr const char* SourceFolder = "content/texts/devtools";
     // From the build setting CONSOLE_SETTINGS_KEY. While it is empty, only plain settings are read.
     static std::string KeyBase64;
     inline static Ptr<TRCSettingData> configData;
@@ -19,10 +20,12 @@ struct TRCSettingData {
     static const TRCSettingData& GetCofig();
     // The defaults, when the text can't be read.
     static TRCSettingData Parse(const std::string& text);
-    // For a deployment's tool: writes the encrypted form among the content's sources. Throws without a
-    // settings key.
-    static void SaveConfig(const TRCSettingData& config,
-                           const std::string& folder = "content/texts/devtools");
+    // For the packer: writes them among the content's sources, encrypted if the build has a settings key. False
+    // when the file can't be written.
+    static bool SaveConfig(const TRCSettingData& config, const std::string& folder = SourceFolder);
+    // Changes the key and the password there.
+    static bool SaveLogin(const std::string& key, const std::string& password,
+                          const std::string& folder = SourceFolder);
     static bool CreateTextFile(const std::string& path, const std::string& text) {
         return CreateFile(path, text);
     }

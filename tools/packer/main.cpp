@@ -1,4 +1,5 @@
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -7,6 +8,7 @@
 #include <sstream>
 
 #include "app/RegisterAllTypes.h"
+#include "devtools/remote/TRCSettingData.h"
 #include "tools/packer/ContactSheet.h"
 #include "tools/packer/MaskWordMakeTool.h"
 #include "tools/packer/Packer.h"
@@ -50,6 +52,14 @@ int main(int count, char** arguments) {
             MaskWordMakeTool::Convert(arguments[2], arguments[3]);
             return 0;
         }
+        if (count == 4 && std::string(arguments[2]) == "--console") {
+            // Not an argument: those can be seen by others, and stay in the shell's history.
+            const std::string password = getpass("Password: ");
+            return TarvoRemoteConsole::TRCSettingData::SaveLogin(
+                       arguments[3], password, std::string(arguments[1]) + "/texts/devtools")
+                       ? 0
+                       : 1;
+        }
         if (count == 3) return Pack(arguments[1], arguments[2]);
         if (count == 5 && std::string(arguments[2]) == "--sheet") {
             std::string content = arguments[1];
@@ -62,6 +72,8 @@ int main(int count, char** arguments) {
                      "packer CONTENT OUTPUT                 packs the folder CONTENT into the folder OUTPUT\n"
                      "packer CONTENT --sheet PATTERN FILE   draws the pictures whose names fit PATTERN into "
                      "a PNG file\n"
+                     "packer CONTENT --console KEY          asks for the remote console's password, and "
+                     "stores both\n"
                      "packer --words LIST FILE              writes a list of filtered words, one a line\n");
         return 2;
     } catch (const std::exception& problem) {
