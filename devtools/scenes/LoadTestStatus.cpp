@@ -7,6 +7,11 @@
 
 static const char* const perfabName[] = {"PFB_father_01", "PFB_SnakeKing_01"};
 
+void LoadTestStatus::OnExitStatus() {
+    while (!list.empty())
+        ReturnOne();
+}
+
 void LoadTestStatus::OnGUI() {
     Gui::Window(10, {0, 0, 300, 400}, "LoadTest", [this] { DrawButtons(); });
 }
@@ -18,10 +23,7 @@ void LoadTestStatus::DrawButtons() {
         MemoryManager::FreeMemory();
         CreateOne();
     }
-    if (Gui::Button("摧毁预设", true) && !list.empty()) {
-        GameObjectManager::DestroyGameObjectByPool(list.front());
-        list.erase(list.begin());
-    }
+    if (Gui::Button("摧毁预设", true) && !list.empty()) ReturnOne();
 }
 
 void LoadTestStatus::CreateOne() {
@@ -29,4 +31,9 @@ void LoadTestStatus::CreateOne() {
         GameObjectManager::CreateGameObjectByPool(perfabName[EffectRandom::Range(0, 2)]);
     figure->SetPosition({float(list.size()), 0, 0});
     list.push_back(figure);
+}
+
+void LoadTestStatus::ReturnOne() {
+    GameObjectManager::DestroyGameObjectByPool(list.front());
+    list.erase(list.begin());
 }

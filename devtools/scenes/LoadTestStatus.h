@@ -6,6 +6,7 @@
 // A developer scene: takes figures from the pool, returns them and frees memory, in any order.
 class LoadTestStatus : public IApplicationStatus {
 public:
+    void OnExitStatus() override;
     void OnGUI() override;
 
     std::vector<Ref<GameObject>> list;
@@ -13,5 +14,6 @@ public:
 private:
     void DrawButtons();
     void CreateOne();
+    void ReturnOne();
 };
 BOOST_DESCRIBE_STRUCT(LoadTestStatus, (IApplicationStatus), ())

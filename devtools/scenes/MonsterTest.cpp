@@ -19,7 +19,7 @@ namespace {
 
 using Groups = DataGenerateManager<RandomMonsterDataGenerate>;
 
-constexpr const char* c_shownBuffs[] = {"WeakBuff", "FragileBuff", "StrengthBuff", "Poison"};
+constexpr const char* c_shownBuffs[] = {"WeakBuff", "FragileBuff", "FrozenBuff", "Poison"};
 constexpr float c_effectTime = 3;
 
 Ptr<RandomMonsterDataGenerate> FindGroup(int key) {

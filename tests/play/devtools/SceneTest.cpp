@@ -117,6 +117,9 @@ TEST_F(DeveloperScene, CardsClipboardAndPools) {
         Click(150, y);
         EXPECT_EQ(figures.size(), count) << y;
     }
+    const Ref<GameObject> figure = figures[0];
+    ApplicationStatusManager::EnterStatus("ClipboardTestStatus", false);
+    EXPECT_FALSE(figure->IsActive());
 }
 
 TEST_F(DeveloperScene, TheQueueOverlayPrintsItsEvents) {
@@ -194,6 +197,7 @@ TEST_F(DeveloperScene, TheLanClientMeetsTheLanServer) {
     GameObject::Create("Server")->AddComponent<TestNetworkServer>();
     NetServer::GetServiceManager().Get<LoginService>()->SetPlayerLoginHandler(MakePtr<OpenDoor>());
     ASSERT_TRUE(RunUntil([&] { return bool(scene->remoteInfo); }));
+    EXPECT_NE(scene->remoteInfo->info.deviceName, "");
     Hit(Key::A);
     ASSERT_TRUE(RunUntil([] { return NetClient::GetNetManager()->IsConnected; }));
     Hit(Key::S);
