@@ -13,6 +13,13 @@ std::string TypeNameOf(const std::type_info& type) {
     return ClassName(type);
 }
 
+std::string Cut(const std::string& text, size_t size) {
+    if (text.size() <= size) return text;
+    while (size > 0 && (text[size] & 0xC0) == 0x80)
+        --size;
+    return text.substr(0, size) + "...";
+}
+
 std::string LogData::ToString() const {
     const std::string time = DateTime::ToText(logTime);
     return Concat("[", time.substr(time.find(' ') + 1), "] [", index, "] ", condition,

@@ -20,6 +20,12 @@ using SimpleNetCore::WireRecord;
 // How a viewer is told the type of a value.
 std::string TypeNameOf(const std::type_info& type);
 
+// A text and a stack of this length fit one frame of the transport together, however badly they compress.
+constexpr size_t LongestText = 12000;
+constexpr size_t LongestStack = 4000;
+// Not in the middle of a character.
+std::string Cut(const std::string& text, size_t size);
+
 struct FunctionSwitch2Server : WireRecord<FunctionSwitch2Server> {
     std::string functionName;
     bool isOpenFunction = false;

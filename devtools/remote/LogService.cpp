@@ -17,20 +17,9 @@ constexpr const char* c_functionName = "Log";  // also the key of the saved swit
 constexpr size_t c_keptLines = 20000;
 constexpr size_t c_keptBytes = 4 << 20;
 constexpr size_t c_bytesAFrame = 16 << 10;
-// Together they fit one frame of the transport, however badly they compress.
-constexpr size_t c_longestText = 12000;
-constexpr size_t c_longestStack = 4000;
 
 size_t SizeOf(const LogData& line) {
     return sizeof line + line.condition.size() + line.stackTrace.size();
-}
-
-// Not in the middle of a character.
-std::string Cut(const std::string& text, size_t size) {
-    if (text.size() <= size) return text;
-    while (size > 0 && (text[size] & 0xC0) == 0x80)
-        --size;
-    return text.substr(0, size) + "...";
 }
 
 // The latest lines, with consecutive indexes. Clearing only hides them from new viewers: the others may still
@@ -39,8 +28,8 @@ class Backlog {
 public:
     void Add(const std::string& text, const std::string& stack, LogKind kind) {
         LogData line;
-        line.condition = Cut(text, c_longestText);
-        line.stackTrace = Cut(stack, c_longestStack);
+        line.condition = Cut(text, LongestText);
+        line.stackTrace = Cut(stack, LongestStack);
         line.logType = kind;
         line.logTime = DateTime::GetNowTicks();
         std::lock_guard guard(lock);

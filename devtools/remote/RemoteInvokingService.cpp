@@ -102,10 +102,11 @@ void RemoteInvokingService::OnRemoteInvokingEvent(const NetMessageData& message)
             Call(*method, *request);
         else
             answer.code = UseMethod2Client::NotFound;
-    } catch (...) {
+    } catch (const std::exception& error) {
+        Logger::Error(error.what());
         answer.code = UseMethod2Client::Failed;
-        answer.error = CurrentErrorText();
-        Logger::Error(answer.error);
+        answer.error = Cut(ClassName(typeid(error)) + ": " + error.what(), LongestText) + "\n" +
+                       Cut(Logger::Stack(), LongestStack);
     }
     netManager->Send(message.session, answer);
 }

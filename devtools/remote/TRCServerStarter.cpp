@@ -7,17 +7,12 @@
 #include "devtools/remote/ConsoleBootManager.h"
 #include "devtools/remote/SimplePlayerLoginHandler.h"
 #include "engine/scene/GameObject.h"
-#include "framework/core/SystemFacts.h"
-#include "platform/sdk/SDKManager.h"
 
 namespace TarvoRemoteConsole {
 
 using namespace SimpleNetManager;
 
 static std::string DescribeDevice() {
-    LanHost::deviceName = SystemFacts::GetName();
-    LanHost::deviceModel = SystemFacts::GetModel();
-    LanHost::packageIdentifier = SDKManager::GetPackageIdentifier();
     RemoteDeviceInfo device = RemoteDeviceInfo::GetLocalDeviceInfo();
     device.otherData["ServerVersion"] = TRCServerStarter::ServerVersion;
     device.otherData["MinClientVersion"] = TRCServerStarter::MinClientVersion;
@@ -35,7 +30,10 @@ void TRCServerStarter::WhenCreated() {
 }
 
 bool TRCServerStarter::ConsoleStart() {
-    Init();
+    if (!Instance) {
+        Init();  // the new component starts it
+        return false;
+    }
     if (isStart) return false;
     const TRCSettingData& settings = TRCSettingData::GetCofig();
     try {

@@ -14,7 +14,8 @@ public:
 
     // Makes sure that the one starter exists.
     static void Init();
-    // True only for the call that starts it. After a failure it may be called again.
+    // True only for the call that starts it, and false for the first, whose new component does that. After a
+    // failure it may be called again.
     static bool ConsoleStart();
 
 private:

@@ -206,7 +206,9 @@ TEST_F(Console, ShowsLogAndFactsAndRunsFunctions) {
     for (const char* text : {"Staging", "testNetAreaURL", "by name"})
         errors.Allow(text);
     EXPECT_EQ(Call("SetServerTestMode", {{"isTestMode", "true"}}), 255);
-    EXPECT_EQ(Call("Log", {{"content", R"("x")"}, {"logType", "2"}}), 255);
+    for (const char* number : {"2", R"("2")"})
+        EXPECT_EQ(Call("Log", {{"content", R"("x")"}, {"logType", number}}), 255);
+    EXPECT_THAT(results[0].error, testing::MatchesRegex("Error: an enumeration[^\n]*\n.+"));
     EXPECT_EQ(Call("SetAppMode", {{"m_AppMode", R"("Staging")"}}), 255);
     EXPECT_EQ(Preferences::GetString("AppMode"), "Developing");
 
@@ -258,7 +260,10 @@ TEST_F(Console, ARestartedServerKnowsNobody) {
     Logger::Log("after the restart");
     Until([&] { return !login->IsLogin(); });
     Until([] { return NetClient::GetNetManager()->IsConnected; });
-    EXPECT_EQ(LogIn(), LoginCode::NoHandler);
+    const double start = GameTime::GetUnscaledTime();
+    for (int i = 0; i < 8; ++i)
+        EXPECT_EQ(LogIn(), LoginCode::NoHandler);
+    EXPECT_LT(GameTime::GetUnscaledTime() - start, 15) << "that is not the viewer's fault";
     EXPECT_EQ(CountLines("after the restart"), 0);
 
     NetServer::GetServiceManager().Get<LoginService>()->SetPlayerLoginHandler(
@@ -282,6 +287,14 @@ TEST(ConsoleSettings, AreReadEncryptedOrPlainAndNeverLogged) {
     TRCSettingData::KeyBase64 = Encoding::ToBase64("another key");
     EXPECT_EQ(TRCSettingData::Parse(saved).netPort, 9123);
     EXPECT_EQ(errors.Count("424242"), 0);
+
+    TRCSettingData::KeyBase64 = "";
+    TRCSettingData::SaveConfig({.netPort = 9200}, folder);
+    TRCSettingData::SaveLogin("424242", "open up", folder);
+    const TRCSettingData plain =
+        TRCSettingData::Parse(*ReadWholeFile(Concat(folder, "/", TRCSettingData::FileName, ".txt")));
+    EXPECT_EQ(plain.netPort, 9200);
+    EXPECT_EQ(plain.loginPassword, MD5Tool::GetObjectMD5("open up"));
 }
 
 }  // namespace
