@@ -9,6 +9,7 @@
 #include "framework/data/tables/DataGenerateManager.h"
 #include "framework/data/tables/DataManager.h"
 #include "framework/util/StringExtends.h"
+#include "game/model/cards/GameCardInfo.h"
 #include "game/model/rows/CardRows.h"
 
 namespace {
@@ -39,16 +40,21 @@ const std::vector<std::string>& KeywordNames() {
     return *s_cardKeyNames;
 }
 
+// With the name of a value key that no keyword equals: |L-imit|.
+std::string Shielded(const std::string& valueKey) {
+    return Concat('|', valueKey.substr(0, 1), '-', valueKey.substr(1), '|');
+}
+
 void ColourKeywords(std::string& text) {
     // Some keywords are called like a value key, which must stay as it is.
-    text = PlainText::Replace(text, "|Limit|", "|L-imit|");
-    text = PlainText::Replace(text, "|Wisdom|", "|W-isdom|");
+    for (const GameCardInfo::ValueColumn& value : GameCardInfo::ValueColumns())
+        text = PlainText::Replace(text, Concat('|', value.key, '|'), Shielded(value.key));
     for (const std::string& name : KeywordNames())
         if (text.find(name) != std::string::npos)
             text = PlainText::Replace(text, name,
                                       "<color=#FFFF00>" + name + "</color><color=#BEA379FF>\u00a0</color>");
-    text = PlainText::Replace(text, "|L-imit|", "|Limit|");
-    text = PlainText::Replace(text, "|W-isdom|", "|Wisdom|");
+    for (const GameCardInfo::ValueColumn& value : GameCardInfo::ValueColumns())
+        text = PlainText::Replace(text, Shielded(value.key), Concat('|', value.key, '|'));
 }
 
 int ReadLevel(std::string_view text) {

@@ -26,7 +26,7 @@ protected:
             {"langdata_chinesesimplified_text",
              "key\tvalue\n"
              "Two\t{[0,1][A]}{[1,2][B]}\n"
-             "Late\tbefore {[ 2 , 2 ][Poison of |Limit|, Limit]} after\n"
+             "Late\tbefore {[ 2 , 2 ][Poison of |Limit|, Limit, |Bait| Bait]} after\n"
              "Broken\t{[0][A]}\n"
              "Wild\t{[-2147483648,0][A]}\n"
              "New\t{[0,0][new]}\n"}};
@@ -61,11 +61,14 @@ TEST_F(CardText, EachLevelHasTheSegmentsOfItsRange) {
 }
 
 TEST_F(CardText, KeywordsAreColouredAndValueKeysAreNot) {
+    texts["cardkey"] += "4\tKey/Bait\t\n";
+    texts["langdata_chinesesimplified_key"] += "Bait\tBait\n";
     auto text = [](int level) {
         return CardDescriptionManager::GetCardDescriptionByString("Text/Late", level);
     };
     EXPECT_EQ(text(0), "");
-    EXPECT_EQ(text(2), Coloured("Poison") + " of |Limit|, " + Coloured("Limit"));
+    EXPECT_EQ(text(2),
+              Coloured("Poison") + " of |Limit|, " + Coloured("Limit") + ", |Bait| " + Coloured("Bait"));
 }
 
 TEST_F(CardText, ABrokenTemplateIsAnErrorOnTheCard) {
