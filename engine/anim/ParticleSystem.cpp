@@ -145,6 +145,7 @@ int ParticleSystem::GetParticleCount() const {
 
 template <class F>
 void ParticleSystem::ForParticles(F&& visit) const {
+    if (!IsAlive()) return;  // before the start, too, when the first burst is due
     float last = GetLastEmission();
     auto show = [&](uint32_t number, float born) {
         if (born >= silence.min && born < silence.max) return;

@@ -144,8 +144,10 @@ TEST_F(AnimationTest, ParticlesFollowFromSeedAndTime) {
     sparks->Simulate(0.5f);
     EXPECT_EQ(sparks->GetParticleCount(), counts[1]) << "the same moment looks the same";
 
+    SetField(*sparks, "burst", 20);
     sparks->Stop(true, true);
     EXPECT_EQ(sparks->GetParticleCount(), 0);
+    SetField(*sparks, "burst", 0);
     sparks->Play();
     Run(0.5f);
     EXPECT_EQ(sparks->GetParticleCount(), counts[1]);
