@@ -6,23 +6,21 @@
 #include "localserver/run/Run.h"
 
 void ChestRoom::Open(bool isBoss) {
-    seen.clear();
-    Fill(isBoss);
+    Fill(isBoss, {});
 }
 
-void ChestRoom::Fill(bool isBoss) {
+void ChestRoom::Fill(bool isBoss, const std::vector<std::string>& excluded) {
     constexpr int offered = 3;
     const TreasureChestDataGenerate& row = run.Tables().chests.Get(isBoss ? "Boss" : "Normal");
-    const auto draw = [&] {
-        return run.Changes().DrawRelics(offered, row.m_relicTypes, row.m_probabilitys, seen);
+    const auto draw = [&](const std::vector<std::string>& others) {
+        return run.Changes().DrawRelics(offered, row.m_relicTypes, row.m_probabilitys, others);
     };
     TreasureChestStart2Client chest;
     chest.bossTreasureChestRewardState = isBoss;
     if (!isBoss && run.IsLastLevel()) chest.selectTimes = 2;
-    chest.goodsKeys = draw();
-    seen = chest.goodsKeys;
+    chest.goodsKeys = draw(excluded);
     // An advert swaps the relics for others. Nobody watches one for fewer.
-    if (draw().size() >= chest.goodsKeys.size())
+    if (draw(chest.goodsKeys).size() >= chest.goodsKeys.size())
         chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
     run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
     run.Data().inBossTreasureChestReward = isBoss;
@@ -30,8 +28,8 @@ void ChestRoom::Fill(bool isBoss) {
 }
 
 void ChestRoom::Refill() {
-    const Ptr<TreasureChestStart2Client>& chest = run.Data().treasureChestData;
-    if (chest && chest->adPlayData) Fill(run.Data().inBossTreasureChestReward);
+    const Ptr<TreasureChestStart2Client> chest = run.Data().treasureChestData;
+    if (chest && chest->adPlayData) Fill(run.Data().inBossTreasureChestReward, chest->goodsKeys);
 }
 
 void ChestRoom::Receive(const TreasureChestSelect2Server& request) {

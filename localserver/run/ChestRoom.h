@@ -17,8 +17,8 @@ public:
     void Refill();  // after an advert, with other relics
 
 private:
-    void Fill(bool isBoss);
+    // With none of those relics.
+    void Fill(bool isBoss, const std::vector<std::string>& excluded);
 
     Run& run;
-    std::vector<std::string> seen;  // what the chest shows; an advert brings others
 };
