@@ -50,12 +50,12 @@ Rect StatusChangeItem::AreaAt(const Vector3& landing) const {
 }
 
 // A random place that no other number covers. In a thick swarm it is above the others.
-Vector3 StatusChangeItem::FindLanding() {
+Vector3 StatusChangeItem::FindLanding() const {
     const auto isTaken = [this](const Vector3& landing) {
-        area = AreaAt(landing);
-        return std::ranges::any_of(shownNumbers, [this](const Ref<StatusChangeItem>& other) {
-            return other && other != this && area.x < other->area.Right() && other->area.x < area.Right() &&
-                   area.y < other->area.Top() && other->area.y < area.Top();
+        const Rect wanted = AreaAt(landing);
+        return std::ranges::any_of(shownNumbers, [&](const Ref<StatusChangeItem>& other) {
+            return other && wanted.x < other->area.Right() && other->area.x < wanted.Right() &&
+                   wanted.y < other->area.Top() && other->area.y < wanted.Top();
         });
     };
     Vector3 landing;
@@ -71,6 +71,7 @@ Vector3 StatusChangeItem::FindLanding() {
 void StatusChangeItem::Jump(const Vector3& from, float delayTime) {
     const Ref<GameObject> object = GetGameObject();
     const Vector3 landing = FindLanding();
+    area = AreaAt(landing);
     shownNumbers.push_back(this);
     object->SetActive(true);
     object->SetPosition(from);
