@@ -28,19 +28,20 @@ Rect TipPlace(int index) {
     return place;
 }
 
-// Where in the text its pages begin. The last text is remembered, because a log takes long to go through.
-const std::vector<size_t>& FindPages(const std::string& text) {
-    static std::string known;
-    static std::vector<size_t> starts;
-    if (text == known) return starts;
-    known = text;
-    starts.clear();
+// The long text that is being read. Its pages are found once: going through a whole log takes a while.
+struct {
+    std::string text;
+    std::vector<size_t> pages;  // where they begin
+    Vector2 scroll{0, 0};
+} reading;
+
+void BeginToRead(const std::string& text) {
+    reading = {text, {}, {0, 0}};
     int characters = 0;
     for (size_t at = 0; at < text.size(); ++at) {
         const bool isInsideCharacter = (text[at] & 0xC0) == 0x80;
-        if (!isInsideCharacter && characters++ % GUIUtil::maxContent == 0) starts.push_back(at);
+        if (!isInsideCharacter && characters++ % GUIUtil::maxContent == 0) reading.pages.push_back(at);
     }
-    return starts;
 }
 
 }  // namespace
@@ -74,13 +75,18 @@ void GUIUtil::PageButtons(int& shownPage, int pageCount) {
 }
 
 void GUIUtil::SafeTextArea(const std::string& text) {
-    const std::vector<size_t>& starts = FindPages(text);
-    const int count = int(starts.size());
+    if (text != reading.text) BeginToRead(text);
+    const int count = int(reading.pages.size());
     if (page >= count) page = 0;
-    const size_t start = count > 0 ? starts[size_t(page)] : 0;
-    const size_t end = page + 1 < count ? starts[size_t(page) + 1] : text.size();
-    Gui::TextArea(text.substr(start, end - start));
+    const size_t start = count > 0 ? reading.pages[size_t(page)] : 0;
+    const size_t end = page + 1 < count ? reading.pages[size_t(page) + 1] : text.size();
+    {
+        Gui::ScrollView view(reading.scroll);
+        Gui::TextArea(text.substr(start, end - start));
+    }
+    const int shownPage = page;
     PageButtons(page, count);
+    if (page != shownPage) reading.scroll = {0, 0};
 }
 
 void GUIUtil::ShowTips(const std::string& text) {

@@ -12,6 +12,7 @@ public:
     static int GetFontSize();
     static void SetFontSize(int size);
 
+    // One page of a text of any length, which scrolls above the buttons for the others.
     static void SafeTextArea(const std::string& text);
     // On the main thread only.
     static void ShowTips(const std::string& text);

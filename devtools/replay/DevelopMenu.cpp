@@ -104,7 +104,6 @@ void DrawReplayPage() {
 
 void ShowLog(const std::string& name) {
     isShowLog = true;
-    scrollPos = {0, 0};
     showContent = Log::GetFiles().LoadLogContent(name);
     LogName = name;
 }
@@ -123,7 +122,6 @@ void DrawLogList() {
 
 void DrawOneLog() {
     try {
-        Gui::ScrollView view(scrollPos);
         GUIUtil::SafeTextArea(showContent);
     } catch (...) {
         Gui::TextArea(CurrentErrorText());
