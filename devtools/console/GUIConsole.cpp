@@ -85,7 +85,7 @@ void GUIConsole::ConsoleWindow() {
         }
         Gui::SetColor({1, 1, 1, 1});
     }
-    GUIUtil::PageButtons(s_page, pageCount);
+    GUIUtil::PageButtons(s_page, pageCount, scrollPos);
     if (Gui::Button("Clear")) {
         std::lock_guard guard(lock);
         entries.clear();

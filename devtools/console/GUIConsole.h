@@ -11,8 +11,7 @@ struct ConsoleMessage {
     LogKind type = LogKind::Log;
 };
 
-// The log on the screen of a development build. More than five fingers, or F12 on a desktop, show and hide
-// it.
+// The log on the screen of a development build. More than five fingers, or F12 on a desktop, toggle it.
 class GUIConsole {
 public:
     static constexpr int c_perPageShowDebug = 50;

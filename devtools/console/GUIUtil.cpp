@@ -62,7 +62,8 @@ void GUIUtil::SetFontSize(int size) {
     Gui::SetFontSize(size);
 }
 
-void GUIUtil::PageButtons(int& shownPage, int pageCount) {
+void GUIUtil::PageButtons(int& shownPage, int pageCount, Vector2& scroll) {
+    const int before = shownPage;
     {
         Gui::Row row;
         Gui::Label(Concat("第", shownPage + 1, "页 共", pageCount, "页"));
@@ -72,6 +73,7 @@ void GUIUtil::PageButtons(int& shownPage, int pageCount) {
     Gui::Row row;
     if (Gui::Button("首页")) shownPage = 0;
     if (Gui::Button("末页")) shownPage = std::max(0, pageCount - 1);
+    if (shownPage != before) scroll = {0, 0};
 }
 
 void GUIUtil::SafeTextArea(const std::string& text) {
@@ -84,9 +86,7 @@ void GUIUtil::SafeTextArea(const std::string& text) {
         Gui::ScrollView view(reading.scroll);
         Gui::TextArea(text.substr(start, end - start));
     }
-    const int shownPage = page;
-    PageButtons(page, count);
-    if (page != shownPage) reading.scroll = {0, 0};
+    PageButtons(page, count, reading.scroll);
 }
 
 void GUIUtil::ShowTips(const std::string& text) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "base/Vectors.h"
+
 // The shared look of the developer windows, a paged view for long texts, and a stack of tips.
 class GUIUtil {
 public:
@@ -17,8 +19,8 @@ public:
     // On the main thread only.
     static void ShowTips(const std::string& text);
 
-    // The row of buttons that turns pages.
-    static void PageButtons(int& page, int pageCount);
+    // The row of buttons that turns pages. Each page starts at its top.
+    static void PageButtons(int& page, int pageCount, Vector2& scroll);
 
 private:
     static void DrawTips();
