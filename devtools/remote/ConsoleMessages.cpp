@@ -64,19 +64,11 @@ void UseMethod2Server::Serialize(SimpleNetCore::NetDataWriter& writer) const {
     writer.Put(values);
 }
 
-// This is read before anybody asks whether the sender has logged in, and an empty text takes eight times its
-// bytes.
-static std::vector<std::string> ReadShortList(SimpleNetCore::NetDataReader& reader) {
-    const int mostParameters = 256;
-    if (reader.PeekInt() > mostParameters) throw Error("too many parameters");
-    return reader.GetStringArray();
-}
-
 void UseMethod2Server::Deserialize(SimpleNetCore::NetDataReader& reader) {
     classFullName = reader.GetString();
     methodName = reader.GetString();
-    const std::vector<std::string> names = ReadShortList(reader);
-    const std::vector<std::string> values = ReadShortList(reader);
+    const std::vector<std::string> names = reader.GetStringArray();
+    const std::vector<std::string> values = reader.GetStringArray();
     if (values.size() < names.size()) throw Error("a parameter has no value");
     paramNameValues.Clear();
     for (size_t i = 0; i < names.size(); ++i) {

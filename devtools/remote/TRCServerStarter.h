@@ -5,8 +5,7 @@
 
 namespace TarvoRemoteConsole {
 
-// Starts the remote console once, gives its server a step each frame, and stops it when the application
-// quits.
+// Starts the remote console once, gives its server a step each frame, and stops it with the application.
 class TRCServerStarter : public Component {
 public:
     static constexpr const char* ServerVersion = "0.3.0";

@@ -40,7 +40,7 @@ public:
     static void LoadEventStream(const std::vector<std::string_view>& lines);
     static void LoadRandomList(const std::vector<std::string_view>& lines);
 
-    // --- For the menu
+    // --- For the menu (in DevelopMenu.cpp)
     // Runs the action once the developer has confirmed the question.
     static void OpenWarnWindow(const std::string& question, const CallBack<>& action);
     // Shows an upload's result as a tip; from any thread.

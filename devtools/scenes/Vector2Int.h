@@ -9,8 +9,7 @@
 
 namespace TarvoEngineTest {
 
-// A pair of integers with the usual vector operations, all of them per component. Nothing in the game calls
-// it.
+// A pair of integers with the usual vector operations, all of them per component. Nothing calls it.
 struct Vector2Int {
     static const Vector2Int zero, one, up, down, left, right;
 

@@ -5,8 +5,7 @@
 
 #include "base/Types.h"
 
-// Lists the registered classes and enumerations, for tools that offer them as choices. Nothing in the game
-// calls it.
+// Lists the registered classes and enumerations, for tools that offer them as choices. Nothing calls it.
 class EditorTool {
 public:
     // Null when there is no such class.

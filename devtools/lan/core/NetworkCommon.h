@@ -31,14 +31,13 @@ public:
     bool SendData(const Ptr<Session>& session, std::string msgType, const INetSerializable& messageData);
     // Sends one finished packet at once; false without a session.
     bool Sendbytes(const Ptr<Session>& session, std::string bytes);
-    // Queue for the next Update.
-    // A server ends the connection of a peer for whom too much is waiting already.
+    // Queue for the next Update. A server ends the connection of a peer whose packets pile up.
     void ReceiveMsgPackest(MsgPackest packest);
     void AddNetEvent(TransportEventData eventData) { netEventDatas.Enqueue(std::move(eventData)); }
 
-    // Call it for each packet that can't be read. A server ends the connection of a peer that sends many.
+    // Called for each packet that can't be read. A server ends the connection of a peer that sends many.
     void CountUnreadable(Session& session);
-    // Ends a connection at once: nothing more that arrives on it is looked at.
+    // Nothing more that arrives on the connection is looked at.
     void EndConnection(Session& session, EDisconnectReason reason);
 
     NetConfiguration& GetConfiguration() const { return *configuration; }

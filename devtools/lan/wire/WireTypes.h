@@ -12,8 +12,7 @@ void ForTypes(F&& visit) {
     (visit(std::type_identity<T>()), ...);
 }
 
-// Calls back with each type that a value of unknown type may have on the wire. Lists of texts are not among
-// them.
+// Calls back with each type that a value of unknown type may have on the wire. Lists of texts are left out.
 template <class F>
 void ForWireTypes(F&& visit) {
     ForTypes<bool, std::vector<bool>, uint8_t, std::vector<uint8_t>, char16_t, double, std::vector<double>,
