@@ -32,6 +32,43 @@ std::unordered_set<Texture*>& Living() {
     return living;
 }
 
+// The GL texture of a background that was unloaded. Drivers take long to make one, so the next background of
+// the same size takes it over.
+struct Spare {
+    int width;
+    int height;
+    uint32_t name;
+};
+
+std::vector<Spare>& Spares() {
+    static auto& spares = *new std::vector<Spare>;
+    return spares;
+}
+
+// 0 when there is none. The others are freed.
+uint32_t TakeSpare(int width, int height) {
+    uint32_t taken = 0;
+    for (const Spare& spare : std::exchange(Spares(), {}))
+        if (!taken && spare.width == width && spare.height == height)
+            taken = spare.name;
+        else
+            glDeleteTextures(1, &spare.name);
+    return taken;
+}
+
+uint32_t CreateOwn(int width, int height) {
+    uint32_t name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    const int levels = std::min<int>(TexturePages::levels, std::bit_width(unsigned(std::min(width, height))));
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return name;
+}
+
 // On any thread; clear, when the data is damaged.
 Bitmap Read(const PackedData& data, const std::string& name, int width, int height) {
     Bitmap picture;
@@ -134,14 +171,8 @@ void Texture::Upload() {
 
 void Texture::UploadOwn() {
     MakeRoomForBackground();
-    glGenTextures(1, &ownName);
-    glBindTexture(GL_TEXTURE_2D, ownName);
-    const int levels = std::min<int>(TexturePages::levels, std::bit_width(unsigned(std::min(width, height))));
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    ownName = TakeSpare(width, height);
+    if (!ownName) ownName = CreateOwn(width, height);
     area = {0, 0, c_full, c_full, 0};
 }
 
@@ -161,7 +192,10 @@ void Texture::BeginFrame() {
 void Texture::Unload() {
     PictureLoader::Cancel(this);
     TexturePages::Remove(std::exchange(place, {}));
-    if (ownName) glDeleteTextures(1, &ownName);
+    if (IsBackground())
+        Spares().push_back({width, height, ownName});
+    else if (ownName)
+        glDeleteTextures(1, &ownName);
     ownName = 0;
     isUploaded = false;
 }
@@ -199,6 +233,7 @@ void Texture::MakeRoomForBackground() const {
 
 void Texture::RenewAll() {
     TexturePages::Renew();
+    Spares().clear();
     for (Texture* texture : Living()) {
         PictureLoader::Cancel(texture);
         texture->ownName = 0;
