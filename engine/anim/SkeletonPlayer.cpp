@@ -162,15 +162,14 @@ void SkeletonPlayer::TakePose() {
 }
 
 Vector2 SkeletonPlayer::GetPartOffset(const std::string& part) const {
-    Vector2 offset(0);
-    for (size_t i = 0; i < pose.size(); ++i) {
-        if (skeleton->parts[i].name != part) continue;
-        for (int at = int(i); at >= 0; at = parents[size_t(at)]) {
-            const auto joint = size_t(at);
-            if (joint != i) offset *= pose[joint].scale;
-            offset += pose[joint].position - skeleton->parts[joint].position;
-        }
-    }
+    if (!skeleton) return Vector2(0);
+    const auto found = std::ranges::find(skeleton->parts, part, &SkeletonPart::name);
+    if (found == skeleton->parts.end()) return Vector2(0);
+    const auto moved = [this](size_t i) { return pose[i].position - skeleton->parts[i].position; };
+    const auto index = size_t(found - skeleton->parts.begin());
+    Vector2 offset = moved(index);
+    for (int above = parents[index]; above >= 0; above = parents[size_t(above)])
+        offset = offset * pose[size_t(above)].scale + moved(size_t(above));
     return offset;
 }
 
