@@ -11,6 +11,8 @@
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/ModelHooks.h"
+#include "game/model/fight/FightEvents.h"
+#include "game/model/player/Player.h"
 #include "game/model/records/FightRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RoomRecords.h"
@@ -21,33 +23,90 @@
 
 namespace {
 
-using Answers = std::vector<std::string>;
+using Condition = bool (*)(const GameData& run);
 
-template <class Request, class... Records>
-std::pair<const std::string, Answers> Answered() {
-    return {Types::NameOf<Request>(), {Types::NameOf<Records>()...}};
+struct Request {
+    std::vector<std::string> answers;  // one of them comes
+    // Otherwise the server ignores the request. Null if it takes it without a run.
+    Condition isDue;
+};
+
+bool HasRun(const GameData&) {
+    return true;
 }
 
-const std::map<std::string, Answers>& GetAnswers() {
-    static const std::map<std::string, Answers> answers{
-        Answered<NewGameStart2Server, NewGameStart2Client>(),
-        Answered<PlayerGiveUpGame2Server, GameOverData2Client>(),
-        Answered<StartPresentSelectItem2Server, StartPresentSelectItem2Client>(),
-        Answered<GameEnterMapNode2Server, MapEnterNode2Client>(),
-        Answered<DialogGameSelectItem2Server, DialogGameToNextPage2Client, DialogInsertGame_Start2Client>(),
+bool IsInRoom(const GameData& run) {
+    return run.mapRuntimeData->currentPlayNode >= 0;
+}
+
+bool IsOnMap(const GameData& run) {
+    return !IsInRoom(run);
+}
+
+bool IsFighting(const GameData& run) {
+    return run.fightData && std::ranges::any_of(run.fightData->characters, [](const auto& character) {
+               return character->camp == Camp::Enemy && !character->GetIsDie();
+           });
+}
+
+bool IsInMiniGame(const GameData& run) {
+    const Ptr<EventRuntimeData>& event = run.eventData->eventRuntimeData;
+    return event && event->insertGameType == DialogInsertGameType::miniGame;
+}
+
+bool HasPresent(const GameData& run) {
+    return bool(run.startPresentData);
+}
+
+bool HasCardsToChoose(const GameData& run) {
+    return bool(run.serviceData);
+}
+
+bool HasReward(const GameData& run) {
+    return bool(run.rewardData->rewardItemsData);
+}
+
+bool CanRevive(const GameData& run) {
+    return bool(run.resurgenceStateData->resurgenceNowData);
+}
+
+template <class Record, class... Answers>
+std::pair<const std::string, Request> Answered(Condition isDue) {
+    return {Types::NameOf<Record>(), {{Types::NameOf<Answers>()...}, isDue}};
+}
+
+const std::map<std::string, Request>& GetRequests() {
+    static const std::map<std::string, Request> requests{
+        Answered<NewGameStart2Server, NewGameStart2Client>(nullptr),
+        Answered<PlayerGiveUpGame2Server, GameOverData2Client>(HasRun),
+        Answered<StartPresentSelectItem2Server, StartPresentSelectItem2Client>(HasPresent),
+        Answered<GameEnterMapNode2Server, MapEnterNode2Client>(IsOnMap),
+        Answered<ClientFightStart2Server, AnimControlEvent>(IsFighting),
+        Answered<DialogGameSelectItem2Server, DialogGameToNextPage2Client, DialogInsertGame_Start2Client>(
+            IsInRoom),
         // A pick in the card game is answered by the card.
-        Answered<MiniGamePlayerOperate2Server, MiniGamePlayerOperate2Client, GeneralCardsChange2Client>(),
-        Answered<MiniGameLeave2Server, MiniGameLeave2Client>(),
-        Answered<BonfireSelectItem2Server, Bonfire_Complete2Client>(),
-        Answered<TreasureChestSelect2Server, TreasureChestSelect2Client>(),
-        Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(),
-        Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(),
-        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(),
-        Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(),
-        Answered<RewardComplete2Server, RewardComplete2Client>(),
-        Answered<ResurgencePlayer2Server, ResurgencePlayer2Client, GameOverData2Client>(),
+        Answered<MiniGamePlayerOperate2Server, MiniGamePlayerOperate2Client, GeneralCardsChange2Client>(
+            IsInMiniGame),
+        Answered<MiniGameLeave2Server, MiniGameLeave2Client>(IsInMiniGame),
+        Answered<BonfireSelectItem2Server, Bonfire_Complete2Client>(IsInRoom),
+        Answered<TreasureChestSelect2Server, TreasureChestSelect2Client>(IsInRoom),
+        Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(IsInRoom),
+        Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(IsInRoom),
+        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(HasCardsToChoose),
+        Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(HasReward),
+        Answered<RewardComplete2Server, RewardComplete2Client>(HasReward),
+        Answered<ResurgencePlayer2Server, ResurgencePlayer2Client, GameOverData2Client>(CanRevive),
     };
-    return answers;
+    return requests;
+}
+
+// A button can be tapped again after its answer, while its window closes.
+bool IsAnswered(const std::string& type) {
+    const auto request = GetRequests().find(type);
+    if (request == GetRequests().end()) return false;
+    const Ptr<GameData>& run = Player::GetGameData();
+    const Condition isDue = request->second.isDue;
+    return !isDue || (run && isDue(*run));
 }
 
 }  // namespace
@@ -67,7 +126,7 @@ void RunRequests::Forget() {
 }
 
 bool RunRequests::MaySend(const std::string& request) {
-    return !GetAnswers().contains(request) || waiting.emplace(request, Clock::now()).second;
+    return !IsAnswered(request) || waiting.emplace(request, Clock::now()).second;
 }
 
 void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
@@ -77,7 +136,7 @@ void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
     // ignored them: a second tap on a room that was open already, for example.
     std::optional<Clock::time_point> answered;
     for (const auto& [request, since] : waiting)
-        if (isRefusal || std::ranges::count(GetAnswers().at(request), type) > 0)
+        if (isRefusal || std::ranges::count(GetRequests().at(request).answers, type) > 0)
             answered = answered ? std::max(*answered, since) : since;
     if (!answered) return;
     std::erase_if(waiting, [&](const auto& entry) { return entry.second <= *answered; });

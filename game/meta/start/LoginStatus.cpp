@@ -261,7 +261,10 @@ void LoginStatus::CheckFirstLogin() {
 
 void LoginStatus::LimitWait(float seconds, void (LoginStatus::*onTimeout)()) {
     CancelSignInTimeout();
-    signInTimeout = Timer::DelayCallBack(seconds, true, {this, onTimeout});
+    signInTimeout = Timer::DelayCallBack(seconds, true, [this, onTimeout] {
+        signInTimeout = nullptr;
+        (this->*onTimeout)();
+    });
 }
 
 void LoginStatus::CancelSignInTimeout() {

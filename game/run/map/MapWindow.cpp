@@ -269,8 +269,6 @@ Routine MapWindow::Walk(MapStrip::Marks dashes, MapStrip::Marks footprints, Ptr<
 
 void MapWindow::SendEnterItemMessage(const Ptr<MapNode>& node) {
     nowIsEnteringItem = false;
-    const Ptr<GameData> run = Player::GetGameData();
-    if (!run || run->mapRuntimeData->currentPlayNode >= 0) return;  // tapped again while the room opened
     SendRecord(GameEnterMapNode2Server{.nodeID = node->id});
 }
 

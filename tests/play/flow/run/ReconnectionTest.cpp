@@ -1,23 +1,33 @@
+#include <thread>
+
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/flow/run/RunRequests.h"
+#include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/model/map/MapDataUtils.h"
+#include "game/model/records/RunRecords.h"
+#include "game/model/records/SendRecord.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
+#include "game/run/end/LoseWindow.h"
+#include "game/run/event/ConditionButtonItem.h"
+#include "game/run/event/MiniGameDialogWindow.h"
+#include "game/run/minigames/TheLuckyRollerWindow.h"
+#include "game/run/story/StartPresentWindow.h"
 #include "network/NetworkManager.h"
-#include "tests/play/support/RoomFixture.h"
+#include "tests/play/flow/run/WholeRunFixture.h"
 
-class Reconnection : public RoomFixture {
+class Reconnection : public WholeRunFixture {
 protected:
     void TearDown() override {
         RunRequests::SetPatience(std::chrono::seconds(8));
-        RoomFixture::TearDown();
+        WholeRunFixture::TearDown();
     }
     // Cuts the line and waits for a new one, on which the server takes its time.
     void BreakTheLine() {
         AllowReportsOfACut();
-        server->Script([](ServerScript& script) { script.delay = 1500; });
+        SetDelay(1500);
         server->DropConnections();
         ASSERT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
         ASSERT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }));
@@ -25,9 +35,35 @@ protected:
     static Ref<GameObject> FirstOffer() {
         return ItemsOf<BonfireItem>(WaitFor<BonfireWindow>()).at(0)->GetGameObject();
     }
+    // Cuts the line, and expects that the button can't be tapped before the run has come again.
+    void ExpectCover(const Ref<GameObject>& button) {
+        ASSERT_TRUE(CanTap(button));
+        const Ptr<GameData> before = Player::GetGameData();
+        BreakTheLine();
+        bool wasOpen = false;
+        ASSERT_TRUE(RunUntil(
+            [&] {
+                wasOpen |= CanTap(button);
+                return Player::GetGameData() != before;
+            },
+            10));
+        EXPECT_FALSE(wasOpen) << "the tap would go to a room of the past";
+        SetDelay(0);
+        WaitForFade();
+    }
+    void SetDelay(int milliseconds) {
+        server->Script([=](ServerScript& script) { script.delay = milliseconds; });
+    }
+    void Ignore(const char* request) {
+        server->Script([=](ServerScript& script) { script.ignore = request; });
+    }
+    bool HasIgnored() {
+        return RunUntil(
+            [&] { return server->With([](World& world) { return world.script.ignore.empty(); }); });
+    }
     static const MapNode& FirstNode() { return *ClientRun().mapRuntimeData->mapNodes.front().front(); }
     void TapNodeInVain() {
-        server->Script([](ServerScript& script) { script.ignore = "GameEnterMapNode2Server"; });
+        Ignore("GameEnterMapNode2Server");
         TapNode(FirstNode());
     }
 };
@@ -35,26 +71,19 @@ protected:
 TEST_F(Reconnection, CoversTheRoomUntilItStandsAgain) {
     StartRun();
     WalkTo(MapItemType::Bonfire);
-    const Ref<GameObject> offer = FirstOffer();
-    ASSERT_TRUE(CanTap(offer));
-    const Ptr<GameData> before = Player::GetGameData();
-    BreakTheLine();
-    bool wasOpen = false;
-    ASSERT_TRUE(RunUntil(
-        [&] {
-            wasOpen |= CanTap(offer);
-            return Player::GetGameData() != before;
-        },
-        10));
-    EXPECT_FALSE(wasOpen) << "the tap would go to a room of the past";
-    server->Script([](ServerScript& script) { script.delay = 0; });
-    WaitForFade();
-    ASSERT_TRUE(CanTap(FirstOffer()));
+    ExpectCover(FirstOffer());
     Tap(FirstOffer());
     const Ref<BonfireWindow> window = WaitFor<BonfireWindow>();
     ASSERT_TRUE(RunUntil([&] { return Shows(window, "Button_Exit"); }));
     Tap(window->GetGameObject("Button_Exit"));
     ExpectBackOnMap();
+
+    WalkTo(MapItemType::Event, "Event_Gambler");
+    Tap(ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>()).at(0)->GetGameObject());
+    ExpectCover(WaitFor<TheLuckyRollerWindow>()->GetGameObject("Button_Start"));
+    const Ref<TheLuckyRollerWindow> wheel = WaitFor<TheLuckyRollerWindow>();
+    Tap(wheel->GetGameObject("Button_Start"));
+    EXPECT_TRUE(RunUntil([&] { return Shows(wheel, "Button_Leave"); }));
 }
 
 TEST_F(Reconnection, IsShownAboveTheHand) {
@@ -63,7 +92,56 @@ TEST_F(Reconnection, IsShownAboveTheHand) {
     Run(2);
     SavePicture("cover.png");
     EXPECT_FALSE(CanTap(CardContainer::GetInstance()->GetHandCards().at(0)->GetGameObject()));
-    server->Script([](ServerScript& script) { script.delay = 0; });
+    SetDelay(0);
+}
+
+TEST_F(Reconnection, IsShownAboveTheNameWindow) {
+    SignIn();
+    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>();
+    const Ref<GameObject> ok = WaitFor<ModifyNicknameWindow>()->GetGameObject("Button_Ok");
+    ASSERT_TRUE(CanTap(ok));
+    BreakTheLine();
+    Run(2);
+    SavePicture("cover_naming.png");
+    EXPECT_FALSE(CanTap(ok));
+    SetDelay(0);
+}
+
+TEST_F(Reconnection, LeavesTheSettlementOpen) {
+    StartRun();
+    OnServer([](ServerRun& run) { run.GiveUp(); });
+    const Ref<LoseWindow> settlement = WaitFor<LoseWindow>();
+    Run(4);
+    Relogin();
+    SavePicture("settlement.png");
+    ASSERT_TRUE(UIManager::GetUI<LoseWindow>());
+    Tap(settlement->GetGameObject("Btn_OK"));
+    EXPECT_TRUE(Reaches("MainStatus"));
+}
+
+// The server gets one more chance on a new connection.
+TEST_F(Reconnection, WithoutAnAnswerToTheLoginLeadsToTheLoginScreen) {
+    StartRun();
+    const Ptr<GameData> before = Player::GetGameData();
+    AllowReportsOfACut();
+    const auto breakInVain = [&] {
+        Ignore("UserLogin2Server");
+        server->DropConnections();
+        ASSERT_TRUE(HasIgnored());
+    };
+    breakInVain();
+    ASSERT_TRUE(RunUntil([&] { return Player::GetGameData() != before; }));
+    WaitForFade();
+    EXPECT_TRUE(CanTap(GamePlayerStateWindow::Instance->GetGameObject("Button_Option")));
+
+    breakInVain();
+    Ignore("UserLogin2Server");
+    ASSERT_TRUE(HasIgnored());
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    SavePicture("login_unanswered.png");
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    SignIn();
+    EXPECT_TRUE(Player::GetGameData());
 }
 
 TEST_F(Reconnection, HealsARequestWithoutAnAnswerOnce) {
@@ -81,4 +159,40 @@ TEST_F(Reconnection, HealsARequestWithoutAnAnswerOnce) {
     GoToMenuAndContinue();
     TapNode(FirstNode());
     ASSERT_TRUE(RunUntil([] { return !ApplicationStatusManager::IsCurrent<GameStatus>(); }));
+}
+
+TEST_F(Reconnection, IsNotCausedByATapThatComesAfterTheAnswer) {
+    SignIn();
+    SendRecord(NewGameStart2Server());
+    const Ref<GameObject> present = WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject();
+    RunRequests::SetPatience(std::chrono::seconds(1));
+    const Ptr<GameData> run = Player::GetGameData();
+    Tap(present);
+    ASSERT_TRUE(RunUntil([] { return !ClientRun().startPresentData; }));
+    Tap(present);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    Run(1);
+    EXPECT_TRUE(NetworkManager::IsConnect());
+    EXPECT_EQ(Player::GetGameData(), run);
+}
+
+TEST_F(Reconnection, BringsTheHandWhenTheStartOfAFightIsNotAnswered) {
+    StartRun(MakeMighty);
+    RunRequests::SetPatience(std::chrono::seconds(1));
+    AllowReportsOfACut();
+    Ignore("ClientFightStart2Server");
+    WalkTo(MapItemType::LittleMonsters);
+    ASSERT_TRUE(RunUntil([] { return !CardContainer::GetInstance()->GetHandCards().empty(); }));
+    WinFight();
+
+    // A fight that is over gives no answer.
+    ListenUntil<RewardItemWindow>();
+    GoToMenuAndContinue();
+    const Ptr<GameData> run = Player::GetGameData();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    Run(1);
+    EXPECT_TRUE(NetworkManager::IsConnect());
+    EXPECT_EQ(Player::GetGameData(), run);
+    SkipReward();
+    ExpectBackOnMap();
 }
