@@ -4,6 +4,7 @@
 #include "framework/ui/UIManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/flow/run/GameFlowController.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/flow/run/RunRequests.h"
 #include "game/flow/services/ADManager.h"
 #include "game/flow/services/AnnouncementController.h"
@@ -30,7 +31,8 @@ void ForgetPlayer() {
     ShowEffectWindow::GetOrOpen()->ClearQueue();
     GuideSyetem::GetInstance().ForgetPlayer();
 
-    ApplicationStatusManager::GetStatus<MainStatus>()->queueData = {};
+    ApplicationStatusManager::GetStatus<MainStatus>()->ForgetPlayer();
+    ApplicationStatusManager::GetStatus<GameStatus>()->ForgetPlayer();
     RunRequests::Forget();
     GameFlowController::SetTaget(GameFlowTargetType::None);
     AnnouncementController::ClearCache();

@@ -16,6 +16,8 @@ public:
     static void OpenStoryTalkWindow();
     // Whether that is still to come, and no start present has to be chosen first.
     static bool IsStoryTalkDue();
+    // Drops the difficulty effects of a run that has not been shown.
+    void ForgetPlayer() { isOpenShowDifficultyEffectWindow = false; }
 
     void OnCreate() override;
     void OnEnterStatus() override;

@@ -9,6 +9,7 @@
 #include "game/run/end/AskResurgenceWindow.h"
 #include "game/run/end/LoseWindow.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
+#include "game/run/story/ShowDifficultyEffectWindow.h"
 #include "localserver/account/AccountChanges.h"
 #include "tests/play/support/RoomFixture.h"
 
@@ -60,6 +61,7 @@ TEST_F(AnotherPlayer, FindsNoQuestionsOfTheLastRun) {
     OnServer([](ServerRun& run) { run.Changes().OfferService(GameServiceType::UpgradeCard, 3); });
     CardContainer& browser = *CardContainer::GetInstance();
     ASSERT_TRUE(RunUntil([&] { return !browser.allCardItems.empty(); }));
+    server->Push(GameSelectDefficultyEffect2Client());  // shown with the next run
     NetErrorCodeWindow::OpenWindow("Which account?", "This one or that one?", {"This", "That"});
     Run(1);
     LoseTheSession();
@@ -67,6 +69,8 @@ TEST_F(AnotherPlayer, FindsNoQuestionsOfTheLastRun) {
     EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>());
     SignInAsAnother();
     EXPECT_FALSE(Player::GetGameData());
+    StartRun();
+    EXPECT_FALSE(UIManager::GetUI<ShowDifficultyEffectWindow>());
 }
 
 TEST_F(AnotherPlayer, IsNotOfferedToRiseAgain) {
