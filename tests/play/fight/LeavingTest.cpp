@@ -48,6 +48,7 @@ TEST_F(LeavingAFight, FindsTrapsAndCardsAsTheyWere) {
     StartFight({.deck = {"SpikeTrap", "Slashing"}, .life = 300});
     PlayCard("SpikeTrap");
     const auto bait = ShownBait();
+    const std::string usual = FindInHand("Slashing")->cardInfo->GetDescribe();
     CardAnimEvent text;
     text.effectType = EffectType::Card;
     text.cardEventType = CardEventType::ChangeDescription;
@@ -66,6 +67,9 @@ TEST_F(LeavingAFight, FindsTrapsAndCardsAsTheyWere) {
     SaveAndContinue();
     WaitUntilIdle();
     EXPECT_TRUE(ItemsOf<TrapItem>(CharacterStatusWindow::playerWindow).empty()) << "it has been eaten";
+
+    StartFight({.deck = {"SpikeTrap", "Slashing"}});
+    EXPECT_EQ(FindInHand("Slashing")->cardInfo->GetDescribe(), usual) << "the text was for one fight";
 }
 
 TEST_F(LeavingAFight, CannotLoseTheEndOfTheRun) {

@@ -172,6 +172,7 @@ testing::AssertionResult RunFixture::IsInSync() {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     std::string onClient, onServer;
     RunUntil([&] {
+        if (!Player::user) return true;
         onClient = Describe(Player::GetGameData().get(), *Player::GetUserData());
         onServer = server->With([](World& world) {
             const Account& account = GetAccount(world);
@@ -179,6 +180,7 @@ testing::AssertionResult RunFixture::IsInSync() {
         });
         return onClient == onServer || std::chrono::steady_clock::now() > end;
     });
+    if (!Player::user) return testing::AssertionFailure() << "nobody is signed in";
     if (onClient == onServer) return testing::AssertionSuccess();
     return testing::AssertionFailure() << "the client has\n" << onClient << "the server has\n" << onServer;
 }

@@ -1,6 +1,9 @@
+#include "game/dialogs/GeneralDialogWindow.h"
 #include "game/fight/hud/FightWindow.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/records/LoginRecords.h"
+#include "game/model/records/NoticeRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
@@ -34,14 +37,16 @@ protected:
         EXPECT_TRUE(IsInSync());
     }
 
-    // The server carries out what the step asks for, but the line breaks before its answer leaves.
-    void LoseAnswerTo(const std::function<void()>& step, const std::function<bool(GameData&)>& isDone) {
+    // The server carries out what the step asks for, but the line breaks before its answer leaves. `isDone`
+    // gets null when there is no run any more.
+    void LoseAnswerTo(const std::function<void()>& step, const std::function<bool(GameData*)>& isDone) {
         server->Script([](ServerScript& script) { script.delay = 60'000; });
         step();
         ASSERT_TRUE(RunUntil([&] {
-            bool isCarriedOut = false;
-            OnServer([&](ServerRun& run) { isCarriedOut = isDone(run.Data()); });
-            return isCarriedOut;
+            return server->With([&](World& world) {
+                const Ptr<ServerRun> run = GetAccount(world).run;
+                return isDone(run ? &run->Data() : nullptr);
+            });
         }));
         server->Script([](ServerScript& script) { script.delay = 0; });
         Relogin();
@@ -59,7 +64,7 @@ TEST_F(Interruptions, OnTheMapAndInAShop) {
     WalkTo(MapItemType::Shop);
     const Ref<ShopWindow> shop = Interrupt<ShopWindow>();
     LoseAnswerTo([&] { Tap(shop->GetGameObject("Button_Exit")); },
-                 [](GameData& run) { return !run.shopInfo; });
+                 [](GameData* run) { return !run->shopInfo; });
     ExpectBackOnMap();
 }
 
@@ -129,13 +134,13 @@ TEST_F(Interruptions, ALostAnswerLeavesNoOldPageOrPresentOpen) {
     WaitFor<StartPresentWindow>();
     const int present = ClientRun().startPresentData->startPresentRandomIndex.at(0);
     LoseAnswerTo([&] { SendRecord(StartPresentSelectItem2Server{present}); },
-                 [](GameData& run) { return !run.startPresentData; });
+                 [](GameData* run) { return !run->startPresentData; });
     EXPECT_FALSE(UIManager::GetUI<StartPresentWindow>());
 
     StartRun();
     WalkTo(MapItemType::Event, "Event_Caravan");
     LoseAnswerTo([] { Choose(1); },
-                 [](GameData& run) { return run.eventData->eventRuntimeData->currentPageIndex == 2; });
+                 [](GameData* run) { return run->eventData->eventRuntimeData->currentPageIndex == 2; });
     EXPECT_EQ(PageText(), Localize("Game/Event/Caravan_2"));
     Choose(0);
     ExpectBackOnMap();
@@ -173,6 +178,33 @@ TEST_F(Interruptions, ARunThatCannotGoOnLeavesAUsableMenu) {
     EXPECT_TRUE(Shows(GamePlayerStateWindow::Instance, "Top_MainUI"));
     Tap(WaitFor<MainMenuWindow>()->GetGameObject("door_GiveUp"));
     WaitFor<NetErrorCodeWindow>();
+}
+
+TEST_F(Interruptions, ALostAnswerToGivingUpLeavesNoRunInTheMenu) {
+    StartRun();
+    Save();
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    Run(2);
+    Tap(menu->GetGameObject("door_GiveUp"));
+    const Ref<NetErrorCodeWindow> question = WaitFor<NetErrorCodeWindow>();
+    LoseAnswerTo([&] { Tap(question->GetGameObject("Button_0")); }, [](GameData* run) { return !run; });
+    Run(2);
+    SavePicture("given_up.png");
+    EXPECT_EQ(TextOf(WaitFor<MainMenuWindow>(), "Text_Start"), Localize("UI/MainMenuWindow/NewGame"));
+    EXPECT_FALSE(CanTap(menu->GetGameObject("door_GiveUp")));
+}
+
+TEST_F(Interruptions, AnAnnouncementDuringTheWayIntoTheRunWaitsForTheNextMenu) {
+    StartRun();
+    Save();
+    ApplicationStatusManager::EnterStatus<GameStatus>();
+    AnnouncementContent2Client news;
+    news.id = news.titleName = news.content = "news";
+    server->Push(news);
+    ASSERT_TRUE(Reaches("GameStatus"));
+    EXPECT_FALSE(UIManager::GetUI<GeneralDialogWindow>());
+    Save();
+    WaitFor<GeneralDialogWindow>();
 }
 
 TEST_F(Interruptions, ALogoutWhileTheDoorOpensStaysOne) {

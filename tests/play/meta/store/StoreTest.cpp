@@ -236,3 +236,33 @@ TEST_F(Store, SellsAMysteryOnce) {
     Tap(bought->GetGameObject("Btn_Buy"));
     EXPECT_TRUE(ShowsHint(Localize("UI/ExpandStore/Buyed")));
 }
+
+TEST_F(Store, SaysWhenAnAnswerStaysOutAndShowsAPackThatComesLate) {
+    const auto sabotage = [&](const char* request) {
+        server->Script([=](ServerScript& script) { script.ignore = request; });
+    };
+    const auto isHinted = [] { return ShowsHint(Localize("UI/Tips/NoAnswer")); };
+    sabotage("QueryMysteryShopUnLock2Service");
+    const auto shop = OpenFromMenu<ExpandStoreWindow>("Button_ExpandStore");
+    EXPECT_TRUE(RunUntil(isHinted));
+    Leave(shop, "Btn_Return");
+
+    ASSERT_TRUE(RunUntil([&] { return !isHinted(); }));
+    sabotage("StoreBuyCardPakage2Server");
+    const auto store = OpenFromMenu<StoreWindow>("Button_Store");
+    Choose(store, "Package", 1);
+    Tap(store->GetGameObject("Btn_Buy"));
+    Confirm();
+    ASSERT_TRUE(RunUntil(isHinted));
+    Run(1.5f);
+    const std::string before = GetStack(store)->GetText("Num")->GetText();
+    server->Change([](World& world) {
+        AccountChanges(*world.tables, GetAccount(world))
+            .ChangePackages("CardBag", 3, UserCauseChangeType::CardBagStore);
+    });
+    StoreBuyCardPakage2Client bought;
+    bought.id = "CardBag";
+    bought.number = 3;
+    server->Push(bought);
+    EXPECT_TRUE(RunUntil([&] { return GetStack(store)->GetText("Num")->GetText() != before; }));
+}

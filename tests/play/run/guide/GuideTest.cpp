@@ -166,6 +166,20 @@ TEST_F(NewPlayer, GoesOnWithTheFirstRunAfterLeavingIt) {
     EXPECT_TRUE(IsInSync());
 }
 
+TEST_F(NewPlayer, IsToldTheStoryEvenAfterAnotherNewPlayer) {
+    SignIn();
+    SkipStory();
+    ASSERT_TRUE(Reaches("GameStatus"));
+    LoginGameController::Logout();
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    LoginGameController::Login(LoginPlatform::AccountLogin, "bob", "secret", "");
+    SkipStory();
+    ASSERT_TRUE(Reaches("GameStatus"));
+    EXPECT_EQ(ClientRun().chapter, -1);
+    WaitForStep();
+    EXPECT_EQ(Guides().GetShownStep(), "StartPresent_1");
+}
+
 class Guide : public GuideFixture {
 protected:
     void EnterFight() {
@@ -220,6 +234,20 @@ TEST_F(Guide, SkippingPassesAllAndLeavesTheFightPlayable) {
     for (const std::string& startKey : guides)
         EXPECT_TRUE(RunUntil([&] { return ServerHasPassed(startKey); })) << startKey;
     ExpectPlayableFight();
+}
+
+TEST_F(Guide, IsCoveredWhileTheConnectionIsDown) {
+    SignInWithout({"CardsSeeDetails"});
+    EnterFight();
+    FollowTo("CardsSeeDetails_2");
+    AllowReportsOfACut();
+    server->Script([](ServerScript& script) { script.delay = 3'600'000; });
+    server->DropConnections();
+    Run(3);
+    SavePicture("covered.png");
+    EXPECT_FALSE(CanTap(Overlay()->GetGameObject("Button_Skip")));
+    EXPECT_FALSE(CanTap(CardContainer::GetInstance()->GetHandCards().at(0)->GetGameObject()));
+    server->Script([](ServerScript& script) { script.delay = 0; });
 }
 
 TEST_F(Guide, StartsOverAfterARelogin) {
