@@ -278,8 +278,10 @@ TEST_F(LanTest, SilentConnectionsMakeRoom) {
     auto settings = ClientSettings();
     settings->EnableReconnect();
     StartClient(settings);
-    EXPECT_TRUE(Until([&] { return !reasons.empty(); })) << "there is no room yet";
-    EXPECT_TRUE(Until([&] { return client->IsConnected; }));
+    EXPECT_TRUE(Until([&] {
+        if (client->IsConnected) client->Send(Chat("there is room", 0));
+        return !serverInbox->texts.empty();
+    }));
 }
 
 TEST_F(LanTest, AMessageIsOnlyBuiltForThoseWhoMaySendIt) {

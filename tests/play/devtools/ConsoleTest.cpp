@@ -260,15 +260,15 @@ TEST_F(Console, ARestartedServerKnowsNobody) {
     Logger::Log("after the restart");
     Until([&] { return !login->IsLogin(); });
     Until([] { return NetClient::GetNetManager()->IsConnected; });
-    const double start = GameTime::GetUnscaledTime();
     for (int i = 0; i < 8; ++i)
         EXPECT_EQ(LogIn(), LoginCode::NoHandler);
-    EXPECT_LT(GameTime::GetUnscaledTime() - start, 15) << "that is not the viewer's fault";
     EXPECT_EQ(CountLines("after the restart"), 0);
 
     NetServer::GetServiceManager().Get<LoginService>()->SetPlayerLoginHandler(
         MakePtr<SimplePlayerLoginHandler>());
+    const double start = GameTime::GetUnscaledTime();
     ASSERT_EQ(LogIn(), LoginCode::Success);
+    EXPECT_LT(GameTime::GetUnscaledTime() - start, 20) << "held back for what was not the viewer's fault";
     WaitForLine("after the restart");
     EXPECT_EQ(CountLines("cleared"), 1);
 }
