@@ -1,6 +1,7 @@
 #include "devtools/lan/core/LogHook.h"
 
 #include <iostream>
+#include <utility>
 
 #include "devtools/lan/core/Ticks.h"
 #include "framework/util/time/DateTime.h"
