@@ -1,5 +1,7 @@
 #include "game/run/event/ConditionButtonItem.h"
 
+#include <algorithm>
+
 #include "framework/ui/Window.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/records/RoomRecords.h"
@@ -12,6 +14,13 @@ namespace {
 
 const Color c_lockedColor{0.5f, 0.5f, 0.5f, 1};
 
+std::string GetPickerTitle(const ConditionContentItem& option) {
+    if (option.GetIsLevelUp()) return "SelectCardToLevel";
+    const bool removes = std::ranges::count(option.selectItemFunctions, "RemoveChosenCards",
+                                            &JavaFunctionInvokData::functionName) > 0;
+    return removes ? "SelectToRemove" : "SelectCard";
+}
+
 void SendWithCards(const DialogGameSelectItem2Server& choice, const ConditionContentItem& option) {
     const auto onPicked = [choice](const SelectCardWindow::Cards& picks, bool isTooFew) {
         DialogGameSelectItem2Server request = choice;
@@ -19,11 +28,11 @@ void SendWithCards(const DialogGameSelectItem2Server& choice, const ConditionCon
         if (!isTooFew) SendRecord(request);
     };
     const DialogChooseCardData& rule = option.dialogChooseCardData;
-    const bool isUpgrade = option.GetIsLevelUp();
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<SelectCardWindow>()->Init(
         option.GetFilterChooseCards(), rule.minChooseNumber, rule.maxChooseNumber, rule.canCancel, onPicked,
-        isUpgrade ? CardContainer::ManyCardType::ShopLevelUp : CardContainer::ManyCardType::Normal,
-        isUpgrade ? "SelectCardToLevel" : "SelectCard");
+        option.GetIsLevelUp() ? CardContainer::ManyCardType::ShopLevelUp
+                              : CardContainer::ManyCardType::Normal,
+        GetPickerTitle(option));
 }
 
 }  // namespace
