@@ -1,9 +1,12 @@
 #include "game/cards/hand/CardItem.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/fight/show/TalkWindow.h"
 #include "game/fight/status/CharacterStatusWindow.h"
 #include "game/fight/status/TrapItem.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/model/records/RunRecords.h"
 #include "game/run/end/AskResurgenceWindow.h"
@@ -96,6 +99,20 @@ TEST_F(LeavingAFight, IsOfferedARevivalThatComesLongAfterTheDeath) {
     offer.data->coin = 100;
     server->Push(offer);
     WaitFor<AskResurgenceWindow>();
+}
+
+TEST_F(LeavingAFight, SilencesTheBoss) {
+    StartFight({.group = "Jungle_Boss", .life = 300});
+    CharacterAnimEvent talk;
+    talk.characterAnimType = CharacterAnimType::Talk;
+    talk.effectID = "Treant_Start";
+    talk.injurerID = 1;
+    OnServer([&](ServerRun& run) { run.fight.GetFight()->Tell(talk); });
+    const auto isTalking = [] { return bool(UIManager::GetUI<TalkWindow>()); };
+    ASSERT_TRUE(RunUntil(isTalking));
+    ApplicationStatusManager::ForceEnterStatus<GameStatus>();
+    ASSERT_TRUE(RunUntil([] { return !ApplicationStatusManager::IsCurrent<FightStatus>(); }));
+    EXPECT_FALSE(isTalking());
 }
 
 // The monster stays in the client's fight until the next login, so the fight can't be shown again either.

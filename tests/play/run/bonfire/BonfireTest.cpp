@@ -62,6 +62,8 @@ TEST_F(Bonfire, AsksForTheCardToUpgradeOrBurn) {
     SitDown();
     Choose(BonfireEventType::PetRemain);
     EXPECT_TRUE(ShowsHint("Game/Data/BonfireHint/NotPet"));
+    Choose(BonfireEventType::RecoverPotionCard);
+    EXPECT_TRUE(ShowsHint("Game/Data/BonfireHint/NoPotion"));
     Choose(BonfireEventType::RemoveCard);
     CancelPicker();
     Choose(BonfireEventType::UpgradeCard);

@@ -82,7 +82,7 @@ TEST_F(MiniGame, TheWheelCanBeSpunInEveryEvent) {
         ASSERT_TRUE(RunUntil([&] { return Shows(wheel, "Button_Leave"); }));
         EXPECT_FALSE(Shows(wheel, "Button_Start"));
         Run(2);
-        SavePicture("roller_stopped.png");
+        SavePicture(Concat("roller_stopped_", visit, ".png"));
         Tap(wheel->GetGameObject("Button_Leave"));
         FinishAt("Gambler_1");
     }
