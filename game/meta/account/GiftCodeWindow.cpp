@@ -42,7 +42,6 @@ void GiftCodeWindow::OnButton_Ok() {
 
 void GiftCodeWindow::RemeedCodeResult(const Ptr<RemeedCodeUse2Client>& e) {
     ShowInput(false);  // an answer that comes after the wait has ended finds the input
-    reply.Stop();
     SetActive("result_content", e->code != 0);
     SetActive("Text_Received", e->code == 0);
     if (e->code != 0) {

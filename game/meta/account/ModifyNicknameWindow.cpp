@@ -127,8 +127,9 @@ void ModifyNicknameWindow::OnButton_Ok() {
     } else if (name == Player::user->nickName) {
         MiniHintWindow::ShowHint("UI/Public/NameNoChange");
     } else {
-        ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>()->InitWindow(
-            PriceType::Coin, float(price), {this, &ModifyNicknameWindow::OnConfirmed}, "");
+        const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
+        question->InitWindow(PriceType::Coin, float(price), {this, &ModifyNicknameWindow::OnConfirmed}, "");
+        question->InitContent(Localize("UI/ModifyNicknameWindow/AskToPay", {price}));
     }
 }
 

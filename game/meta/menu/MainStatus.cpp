@@ -298,9 +298,9 @@ bool MainStatus::Show(const Ptr<GameUnlockData>& unlocked) {
     return ShowNotice(
         "UI/Titles/UnlockLevel",
         Concat(Localize("UI/Tips/UnlockSuccess"), Localize("UI/Tips/Chapter", {unlocked->chapter + 1}), "\n",
-               Localize("UI/Tips/ModeType"), ": ",
+               Localize("UI/Tips/ModeType"), Localize("UI/Public/Colon"),
                Localize("UI/Public/GamePlayMode_" + EnumName(unlocked->playModeType)), "\n",
-               Localize("UI/Public/Difficuly"), ": ",
+               Localize("UI/Public/Difficuly"), Localize("UI/Public/Colon"),
                Localize(Concat("Game/Data/DefficultyTitle/", int(unlocked->levelDifficuly)))));
 }
 

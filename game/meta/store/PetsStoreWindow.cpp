@@ -7,7 +7,6 @@
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/widgets/ScrollArrows.h"
-#include "game/dialogs/ConfirmedWindow.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/PetsItem.h"
 #include "game/meta/store/Purse.h"
@@ -189,10 +188,8 @@ std::string PetsStoreWindow::SkillDescrptChange(const std::string& /*skillName*/
 void PetsStoreWindow::OnButton_Unlock() {
     const PetDataGenerate& row = *currentSelectItem->data;
     if (!Purse::CheckCoins(row.m_price)) return;
-    const auto price = float(row.m_price);
-    const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
-    question->InitWindow(PriceType::Coin, price, {this, &PetsStoreWindow::Unlock}, row.m_key);
-    question->InitContent(Purse::AskToBuy(Localize(row.m_name), PriceType::Coin, price));
+    Purse::AskToBuy(Localize(row.m_name), PriceType::Coin, float(row.m_price),
+                    {this, &PetsStoreWindow::Unlock}, row.m_key);
 }
 
 void PetsStoreWindow::Unlock(const std::string& petKey, bool isConfirmed) {

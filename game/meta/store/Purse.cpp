@@ -1,7 +1,7 @@
 #include "game/meta/store/Purse.h"
 
-#include "framework/data/language/LanguageManager.h"
-#include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/ui/Window.h"
+#include "game/dialogs/ConfirmedWindow.h"
 #include "game/model/player/Player.h"
 
 bool Purse::Check(PriceType currency, float price) {
@@ -23,6 +23,9 @@ std::string Purse::Describe(PriceType currency, float amount) {
     return Concat(amount, " ", Localize("UI/Public/" + EnumName(currency)));
 }
 
-std::string Purse::AskToBuy(const std::string& goods, PriceType currency, float price) {
-    return Localize("UI/StoreWindow/AskToBuy", {goods, Describe(currency, price)});
+void Purse::AskToBuy(const std::string& goods, PriceType currency, float price,
+                     const CallBack<const std::string&, bool>& answer, const std::string& key) {
+    const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
+    question->InitWindow(currency, price, answer, key);
+    question->InitContent(Localize("UI/StoreWindow/AskToBuy", {goods, Describe(currency, price)}));
 }

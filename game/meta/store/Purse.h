@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/Delegate.h"
 #include "game/model/Enumerations.h"
 
 // What the shops between runs need to know about the player's currencies.
@@ -14,5 +15,7 @@ public:
     static const char* GetIcon(PriceType currency);
     // "850 coins"
     static std::string Describe(PriceType currency, float amount);
-    static std::string AskToBuy(const std::string& goods, PriceType currency, float price);
+    // Asks whether to buy that; the answer gets the key.
+    static void AskToBuy(const std::string& goods, PriceType currency, float price,
+                         const CallBack<const std::string&, bool>& answer, const std::string& key);
 };

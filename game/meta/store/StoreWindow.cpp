@@ -7,7 +7,6 @@
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/widgets/ScrollArrows.h"
-#include "game/dialogs/ConfirmedWindow.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/ScreenOpener.h"
@@ -282,11 +281,8 @@ void StoreWindow::Btn_Buy() {
                                                                                   : "ErrorCodeMessage/1");
     }
     if (!Purse::Check(goods->m_PriceType, nowStoreItem->price)) return;
-    const auto question = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ConfirmedWindow>();
-    question->InitWindow(goods->m_PriceType, nowStoreItem->price, {this, &StoreWindow::BuyCallback},
-                         goods->m_key);
-    question->InitContent(
-        Purse::AskToBuy(nowStoreItem->GetGoodsName(), goods->m_PriceType, nowStoreItem->price));
+    Purse::AskToBuy(nowStoreItem->GetGoodsName(), goods->m_PriceType, nowStoreItem->price,
+                    {this, &StoreWindow::BuyCallback}, goods->m_key);
 }
 
 void StoreWindow::BuyCallback(const std::string& key, bool isBuy) {

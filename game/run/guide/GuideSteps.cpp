@@ -229,9 +229,12 @@ void GuideSyetem::Lower3DObjects() {
         if (object) object->SetLayer(layer);
 }
 
-// Lifted cards and figures are drawn above all windows, so they have to go down for a dialog.
+// Lifted cards and figures are drawn above all windows, so they have to go down for a dialog. The talker
+// would be the brightest thing behind it.
 void GuideSyetem::FollowDialogs() {
-    if (m_isOperationUI) SetCamerasLifted(!IsDialogOpen());  // not while a step is being undone
+    const bool isFree = !IsDialogOpen();
+    if (const Ref<GuideWindow> overlay = UIManager::GetUI<GuideWindow>()) overlay->SetActive("Front", isFree);
+    if (m_isOperationUI) SetCamerasLifted(isFree);  // not while a step is being undone
 }
 
 void GuideSyetem::SetCamerasLifted(bool isLifted) {

@@ -6,6 +6,7 @@
 #include "game/meta/account/GiftCodeWindow.h"
 #include "game/meta/account/ModifyNicknameWindow.h"
 #include "game/meta/menu/CommunityShowWindow.h"
+#include "game/model/records/NoticeRecords.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "tests/play/meta/account/AccountFixture.h"
 
@@ -21,11 +22,22 @@ TEST_F(Options, AGiftCodeGivesItsRewardsAndAWrongOneIsRefused) {
     Tap(gift->GetGameObject("Button_Ok"));
     EXPECT_TRUE(ShowsHint("UI/OptionWindow/InspectGiftCode"));
 
-    // Without an answer the code can be sent again.
+    // Without an answer the code can be sent again. An answer that comes late still shows its rewards.
     TypeInto(gift->GetInputField("InputField"), " FIREBALL ");
     server->Script([](ServerScript& script) { script.ignore = "RemeedCodeUse2Server"; });
     Tap(gift->GetGameObject("Button_Ok"));
     ASSERT_TRUE(RunUntil([] { return ShowsHint("UI/Tips/NoAnswer"); }));
+    RemeedCodeUse2Client late;
+    late.rewardDatas = {MakePtr<GameRewardData>(GameRewardData{"Coin", "", 5, ""})};
+    server->Push(late);
+    ASSERT_TRUE(RunUntil([&] { return gift->GetItems().size() == 1; }));
+    EXPECT_TRUE(gift->GetItems()[0]->GetGameObject()->IsActive());
+    Tap(gift->GetGameObject("Btn_close"));
+    Run(1);
+
+    Tap(options->GetGameObject("Button_GiftCode"));
+    gift = WaitFor<GiftCodeWindow>();
+    TypeInto(gift->GetInputField("InputField"), " FIREBALL ");
     Tap(gift->GetGameObject("Button_Ok"));
     ASSERT_TRUE(RunUntil([&] { return gift->GetItems().size() == 2; }));
     EXPECT_EQ(Player::GetUserData()->debris, debris + 30);

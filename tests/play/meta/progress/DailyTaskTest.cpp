@@ -2,6 +2,7 @@
 #include "game/meta/progress/DailyTaskWindow.h"
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/rows/ProgressRows.h"
+#include "game/run/setup/SelectDifficultyWindow.h"
 #include "localserver/account/DailyTasks.h"
 #include "tests/play/meta/progress/ProgressFixture.h"
 
@@ -72,6 +73,18 @@ TEST_F(DailyTask, AClaimIsSentOnceAndItsLostAnswerLeavesNoRow) {
     EXPECT_TRUE(RunUntil([&] { return bool(window->FindRow("OpenPackage_Growth_2")); }));
     EXPECT_FALSE(window->FindRow(c_growth));
     EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
+}
+
+TEST_F(DailyTask, ItsLightFollowsTheTasksAfterAQuickReturnFromTheRunSetup) {
+    SignIn();
+    Run(2);  // the door falls shut
+    Tap(WaitFor<MainMenuWindow>()->GetGameObject("door_Start"));
+    ASSERT_TRUE(RunUntil([] { return bool(UIManager::GetUI<SelectDifficultyWindow>()); }));
+    UIManager::GetUI<SelectDifficultyWindow>()->BtnReturn();  // while the old menu still fades out
+    Run(3);
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    Count("PlayRun_Growth", 1);
+    EXPECT_TRUE(RunUntil([&] { return IsShown(menu, "DailyTask_Light"); }));
 }
 
 TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {

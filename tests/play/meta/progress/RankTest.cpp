@@ -11,7 +11,8 @@ namespace {
 
 constexpr const char* c_oddName = "<color=red>Red</color>\\nFox";
 
-// "Rival 1" has 9500 points, and each further one 500 less. The second has typed an odd name.
+// "Rival 1" has 9500 points, and each further one 500 less. The second has typed an odd name. Sealing their
+// passwords takes longer than a connection can wait, so call it before signing in.
 void AddRivals(LocalServer& server, int count, ActivityModeType mode) {
     server.Change([&](World& world) {
         for (int i = 1; i <= count; ++i) {
@@ -44,8 +45,8 @@ protected:
 };
 
 TEST_F(Leaderboard, PagesRankingsAndRefusals) {
-    SignIn();
     AddRivals(*server, 15, ActivityModeType::None);
+    SignIn();
     ChangeAccount([](Account& account) { Rankings::Enter(account, GameData(), 6200); });
     Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_RankingList"));
     window = WaitFor<RankWindow>();
@@ -67,6 +68,10 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     server->Script([](ServerScript& script) { script.refuse = "GetRankData2Server"; });
     Press("Button_up");
     AnswerDialog(0);
+    server->Script([](ServerScript& script) { script.refuse = "GetRankData2Server"; });
+    Press("Btn_Change");
+    AnswerDialog(0);
+    EXPECT_EQ(TextOf(window, "Title"), Localize("UI/RankWindow/Weekly"));
     server->Script([](ServerScript& script) { script.ignore = "GetRankData2Server"; });
     Press("Button_up");
     EXPECT_TRUE(ShowsHint("UI/Tips/NoAnswer"));
@@ -107,8 +112,8 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
 using ChallengeBoard = SetupFixture;
 
 TEST_F(ChallengeBoard, OpensAboveTheWeeklyChallengeWithItsRanking) {
-    SetUpRun("Btn_StartWeekly", ProfessionType::Hunter);
     AddRivals(*server, 7, ActivityModeType::WeeklyChallenge);
+    SetUpRun("Btn_StartWeekly", ProfessionType::Hunter);
     Player::activityDatas.clear();  // whatever the calendar says
     Press("Btn_Start");
     const Ref<WeeklyChallengeWindow> weekly = WaitFor<WeeklyChallengeWindow>();
