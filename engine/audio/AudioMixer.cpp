@@ -1,7 +1,6 @@
 #include "engine/audio/AudioMixer.h"
 
 #include <AL/al.h>
-#include <AL/alc.h>
 
 #include <algorithm>
 #include <map>
@@ -9,6 +8,7 @@
 #include <vector>
 
 #include "base/Logger.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioStream.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/FrameLoop.h"
@@ -27,7 +27,7 @@ struct Samples {
 
 // Lives as long as the process: the sound thread may outlast every other object.
 struct Device {
-    ALCdevice* device = nullptr;
+    bool isOpen = false;
     std::vector<ALuint> freeVoices;
     std::vector<ALuint> releasedVoices;
     std::vector<Samples> samples;
@@ -38,11 +38,9 @@ struct Device {
 Device& Open() {
     static Device& opened = *[] {
         auto* made = new Device;
-        made->device = alcOpenDevice(nullptr);
-        ALCcontext* context = made->device ? alcCreateContext(made->device, nullptr) : nullptr;
-        if (!context || !alcMakeContextCurrent(context)) {
+        made->isOpen = AudioDevice::Open();
+        if (!made->isOpen) {
             Logger::Warning("there is no audio device; the game stays silent");
-            made->device = nullptr;
             return made;
         }
         made->freeVoices.resize(c_maxVoices);
@@ -135,13 +133,13 @@ void Voice::Set(const VoiceSettings& settings) {
 }
 
 bool AudioMixer::HasDevice() {
-    return Open().device;
+    return Open().isOpen;
 }
 
 Voice AudioMixer::Start(const Ptr<AudioClip>& clip, const VoiceSettings& settings, float fromSecond) {
     Voice voice;
     Device& device = Open();
-    if (!clip || !device.device || device.freeVoices.empty()) return voice;
+    if (!clip || !device.isOpen || device.freeVoices.empty()) return voice;
     // Equal waves would only add up to a louder one.
     if (std::ranges::count(device.startedNow, clip.get()) > 0) return voice;
     device.startedNow.push_back(clip.get());

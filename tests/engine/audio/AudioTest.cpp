@@ -1,7 +1,6 @@
 #include <AL/al.h>
 
-#include <thread>
-
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/AudioStream.h"
 #include "tests/engine/scene/SceneFixture.h"
@@ -35,6 +34,7 @@ Ptr<AudioClip> MakeClip(float seconds = 0.5f) {
 }
 
 struct AudioTest : SceneFixture {
+    AudioTest() { AudioDevice::UseMemory(); }
     Ref<GameObject> object = GameObject::Create("[AudioManager]");
     Ref<AudioSource> source = object->AddComponent<AudioSource>();
     void Run(int frames) {
@@ -87,17 +87,14 @@ TEST_F(AudioTest, ADamagedSoundIsLoggedAndTheGameGoesOn) {
     clip->SetData(PackedData("no sound at all"));
     source->SetClip(clip);
     source->Play();
-    if (AudioMixer::HasDevice()) {
-        ASSERT_EQ(errorTexts.size(), 1u);
-        EXPECT_NE(errorTexts[0].find("hum"), std::string::npos) << errorTexts[0];
-    }
+    ASSERT_EQ(errorTexts.size(), 1u);
+    EXPECT_NE(errorTexts[0].find("hum"), std::string::npos) << errorTexts[0];
     Run(6);
     EXPECT_FALSE(source->IsPlaying());
 }
 
-// The device plays in real time, so a stream that has a few pieces queued soon runs dry.
 TEST_F(AudioTest, AStreamPlaysEachPieceOnceOrLoopsAlsoWhenItRunsDry) {
-    if (!AudioMixer::HasDevice()) GTEST_SKIP() << "there is no audio device";
+    ASSERT_TRUE(AudioMixer::HasDevice());
     ALuint voice = 0;
     alGenSources(1, &voice);
     alSourcef(voice, AL_PITCH, 20);
@@ -114,7 +111,7 @@ TEST_F(AudioTest, AStreamPlaysEachPieceOnceOrLoopsAlsoWhenItRunsDry) {
         for (stream.PlayFrom(from); pieces < 60 && ask(AL_BUFFERS_QUEUED) > 0; stream.Feed()) {
             pieces += ask(AL_BUFFERS_QUEUED);
             while (ask(AL_SOURCE_STATE) == AL_PLAYING)
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                AudioDevice::Render(0.01f);
         }
         return std::min(pieces, 60);
     };
@@ -125,6 +122,21 @@ TEST_F(AudioTest, AStreamPlaysEachPieceOnceOrLoopsAlsoWhenItRunsDry) {
     EXPECT_EQ(countPieces(9, false), 0);
     EXPECT_EQ(alGetError(), AL_NO_ERROR);
     alDeleteSources(1, &voice);
+}
+
+TEST_F(AudioTest, EqualSoundsOfAFrameAreAsLoudAsOne) {
+    const Ptr<AudioClip> clip = MakeClip();
+    const auto loudness = [&](int count) {
+        while (count-- > 0)
+            source->PlayOneShot(clip);
+        const std::vector<float> samples = AudioDevice::Render(0.2f);
+        AudioDevice::Render(1);
+        Run(1);
+        return *std::ranges::max_element(samples);
+    };
+    const float one = loudness(1);
+    EXPECT_GT(one, 0.01f);
+    EXPECT_NEAR(loudness(5), one, 0.001f);
 }
 
 TEST_F(AudioTest, ManySoundsAtOnceRunOutOfVoicesWithoutHarm) {

@@ -1,13 +1,36 @@
 #include "tests/play/support/PlayFixture.h"
 
+#include <sndfile.h>
+
 #include <cstdio>
 
 #include "app/Client.h"
+#include "base/GameTime.h"
 #include "base/WholeFile.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/scene/FrameLoop.h"
 #include "game/meta/progress/DailyTaskWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "game/model/player/Player.h"
 #include "network/NetworkManager.h"
+
+// What the player hears from now on, on the test clock.
+static void RecordSound(const char* file) {
+    SF_INFO info{.frames = 0,
+                 .samplerate = AudioDevice::MemoryRate,
+                 .channels = 2,
+                 .format = SF_FORMAT_WAV | SF_FORMAT_FLOAT};
+    SNDFILE* recording = sf_open(file, SFM_WRITE, &info);
+    if (!recording) throw Error(std::string(file) + " can't be written: " + sf_strerror(nullptr));
+    sf_command(recording, SFC_SET_UPDATE_HEADER_AUTO, nullptr, SF_TRUE);  // nobody closes it
+    AudioDevice::UseMemory();
+    AudioMixer::HasDevice();
+    FrameLoop::At(FrameStep::Services) += [recording] {
+        const std::vector<float> samples = AudioDevice::Render(GameTime::GetUnscaledDeltaTime());
+        sf_write_float(recording, samples.data(), sf_count_t(samples.size()));
+    };
+}
 
 PlayFixture::PlayFixture() {
     serverOptions.contentFolder = ContentFolder();
@@ -28,6 +51,7 @@ void PlayFixture::SetUp() {
     server = std::make_unique<LocalServer>(serverOptions);
     server->Start();
     clientOptions.serverTable = server->GetUrl("/GameServerAreaData.txt");
+    if (const char* file = std::getenv("PLAY_SOUND")) RecordSound(file);
     const std::string preferences = clientOptions.dataFolder + "/Preferences.json";
     if (!std::filesystem::exists(preferences)) WriteWholeFile(preferences, R"({"AppMode": "Developing"})");
     Client::Start(clientOptions);

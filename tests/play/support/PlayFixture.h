@@ -12,7 +12,7 @@
 //     SavePicture("store.png");
 //
 // To look at the pictures in another language or shape, set PLAY_LANGUAGE=ChineseSimplified or
-// PLAY_SIZE=2400x1080 in the environment.
+// PLAY_SIZE=2400x1080 in the environment. PLAY_SOUND=FILE.wav records what the player hears.
 class PlayFixture : public ClientFixture {
 public:
     // Waits until that status is the current one and its fade has ended.
