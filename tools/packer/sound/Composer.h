@@ -2,8 +2,8 @@
 
 #include "tools/packer/sound/Synthesizer.h"
 
-// Writes and plays a piece of music from its recipe: strings and choir hold the chords, a harp runs through
-// them, a melody walks over them in phrases that come back. The end leads into the start.
+// Plays a piece of music from its recipe: the lead plays the tune; strings, choir, harp, bass and drums know what
+// to do with its chords. The end leads into the start.
 namespace Composer {
 
 Sound Make(const MusicRecipe& recipe);

@@ -5,6 +5,8 @@
 
 #include <boost/describe.hpp>
 
+#include "base/OrderedMap.h"
+
 // What a person writes about a sound or a piece of music; content/README.md explains it with examples.
 
 enum class Wave { Sine, Triangle, Square, Saw, Noise, Pluck, Bell, Voice };
@@ -43,28 +45,22 @@ struct SoundRecipe {
 };
 BOOST_DESCRIBE_STRUCT(SoundRecipe, (), (like, pitch, speed, volume, room, layers))
 
-enum class MusicScale { Minor, Dorian, Phrygian, Harmonic, Major };
-BOOST_DESCRIBE_ENUM(MusicScale, Minor, Dorian, Phrygian, Harmonic, Major)
-
-// A loop that is composed from chords and a seed; the numbers are the volumes of its players.
+// A piece of music that is played over and over. The numbers are the volumes of its players.
 struct MusicRecipe {
-    int seed = 1;
-    int tempo = 84;         // beats a minute
-    std::string key = "A";  // the scale's first note
-    MusicScale scale = MusicScale::Minor;
-    std::string chords = "1 6 3 7";  // steps of the scale, one a bar
-    int bars = 16;
-    int beats = 4;  // in a bar
+    int tempo = 84;                                // beats a minute
+    int beats = 4;                                 // in a bar
+    OrderedMap<std::string, std::string> phrases;  // tunes with their chords, see LeadSheet.h
+    std::string form;                              // "A B A": the phrases in their order
+    Wave lead = Wave::Triangle;                    // plays the tune
+    float melody = 0.6f;
     float strings = 0.5f;
-    float harp = 0.5f;
-    float bass = 0.5f;
-    float melody = 0.4f;
-    float bells = 0;
+    float harp = 1.1f;
+    float bass = 0.4f;
+    float bells = 0.25f;
     float choir = 0;
     float drums = 0;
     float room = 0.35f;
-    bool once = false;  // a short piece that ends
 };
 BOOST_DESCRIBE_STRUCT(MusicRecipe, (),
-                      (seed, tempo, key, scale, chords, bars, beats, strings, harp, bass, melody, bells,
-                       choir, drums, room, once))
+                      (tempo, beats, phrases, form, lead, melody, strings, harp, bass, bells, choir, drums,
+                       room))

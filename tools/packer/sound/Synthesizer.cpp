@@ -182,25 +182,6 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
     }
 }
 
-// Equal volumes are equally loud: the loudest 0.4 seconds count, and peaks that stick out are rounded off.
-void EvenOut(Sound& sound, float volume) {
-    constexpr size_t window = c_sampleRate * 2 / 5;
-    constexpr float loudness = 0.15f;
-    std::vector<float> power;
-    float deep = 0, sum = 0, loudest = 0;
-    for (size_t i = 0; i < sound.GetCount(); ++i) {
-        float sample = (sound.left[i] + sound.right[i]) / 2;
-        deep += (sample - deep) * 0.02f;  // small speakers leave out what is below 140 Hz
-        power.push_back((sample - deep) * (sample - deep));
-        sum += power[i] - (i >= window ? power[i - window] : 0);
-        loudest = std::max(loudest, sum / float(window));
-    }
-    float scale = loudness * volume / std::sqrt(loudest + 1e-9f);
-    for (std::vector<float>* side : {&sound.left, &sound.right})
-        for (float& sample : *side)
-            sample = 0.9f * std::tanh(sample * scale / 0.9f);
-}
-
 }  // namespace
 
 void Sound::Resize(size_t count) {
@@ -208,13 +189,19 @@ void Sound::Resize(size_t count) {
     right.resize(count);
 }
 
-float Synthesizer::GetPitch(const std::string& note) {
+int Synthesizer::GetStep(const std::string& tone) {
     static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // A to G above C
-    size_t digit = note.find_first_of("0123456789");
-    if (note.empty() || note[0] < 'A' || note[0] > 'G' || digit == std::string::npos || digit > 2)
+    const std::string sign = tone.substr(std::min<size_t>(1, tone.size()));
+    if (tone.empty() || tone[0] < 'A' || tone[0] > 'G' || (!sign.empty() && sign != "#" && sign != "b"))
+        throw Error("\"" + tone + "\" is no tone such as A, F# or Eb");
+    return steps[tone[0] - 'A'] + (sign == "#") - (sign == "b");
+}
+
+float Synthesizer::GetPitch(const std::string& note) {
+    if (note.empty() || note.back() < '0' || note.back() > '9')
         throw Error("\"" + note + "\" is no note such as A4 or F#3");
-    int step = steps[note[0] - 'A'] + (note[1] == '#') - (note[1] == 'b');
-    return 440 * std::pow(2.0f, float(step - 9) / 12 + float(note[digit] - '4'));
+    const int step = GetStep(note.substr(0, note.size() - 1));
+    return 440 * std::pow(2.0f, float(step - 9) / 12 + float(note.back() - '4'));
 }
 
 void Synthesizer::Play(Sound& sound, const SoundLayer& layer, float balance, bool isLoop) {
@@ -253,21 +240,27 @@ void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
     }
 }
 
-void Synthesizer::Level(Sound& sound, float volume) {
+void Synthesizer::Level(Sound& sound, float volume, float seconds) {
+    constexpr float loudness = 0.15f;
+    const auto window = size_t(seconds * c_sampleRate);
+    std::vector<float> power;
+    float deep = 0;
+    double sum = 0, loudest = 0;
+    for (size_t i = 0; i < sound.GetCount(); ++i) {
+        float sample = (sound.left[i] + sound.right[i]) / 2;
+        deep += (sample - deep) * 0.02f;  // small speakers leave out what is below 140 Hz
+        power.push_back((sample - deep) * (sample - deep));
+        sum += power[i] - (i >= window ? power[i - window] : 0);
+        loudest = std::max(loudest, sum / double(window));
+    }
+    const float scale = loudness * volume / float(std::sqrt(loudest + 1e-9));
     for (std::vector<float>* side : {&sound.left, &sound.right}) {
         float middle = 0;  // what moves slower than one can hear
         for (float& sample : *side) {
             middle += (sample - middle) * 0.004f;
-            sample -= middle;
+            sample = 0.9f * std::tanh((sample - middle) * scale / 0.9f);
         }
     }
-    float peak = 0.0001f;
-    for (size_t i = 0; i < sound.GetCount(); ++i)
-        peak = std::max({peak, std::abs(sound.left[i]), std::abs(sound.right[i])});
-    float scale = 0.9f * std::min(1.0f, volume) / peak;
-    for (std::vector<float>* side : {&sound.left, &sound.right})
-        for (float& sample : *side)
-            sample *= scale;
 }
 
 Sound Synthesizer::Make(const SoundRecipe& recipe) {
@@ -283,7 +276,6 @@ Sound Synthesizer::Make(const SoundRecipe& recipe) {
         Play(sound, layer);
     }
     AddRoom(sound, recipe.room, false);
-    Level(sound, 1);
-    EvenOut(sound, recipe.volume);
+    Level(sound, recipe.volume, 0.4f);
     return sound;
 }

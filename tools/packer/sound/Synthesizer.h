@@ -22,6 +22,8 @@ namespace Synthesizer {
 
 // "A4", "F#3", "Eb5" in Hertz; throws on anything else.
 float GetPitch(const std::string& note);
+// "C" is 0, "C#" and "Db" are 1, "B" is 11.
+int GetStep(const std::string& tone);
 
 // Adds the layer to the sound, which grows when it must. In a loop, what reaches over the end goes on at the
 // start.
@@ -30,8 +32,8 @@ void Play(Sound& sound, const SoundLayer& layer, float balance = 0, bool isLoop 
 // The answer of a hall to the whole sound.
 void AddRoom(Sound& sound, float amount, bool isLoop);
 
-// Evens out the loudness and keeps it below the limit.
-void Level(Sound& sound, float volume);
+// Equal volumes are equally loud: the loudest so many seconds count, and peaks that stick out are rounded off.
+void Level(Sound& sound, float volume, float seconds);
 
 // The recipe itself; its "like" must be filled in already.
 Sound Make(const SoundRecipe& recipe);
