@@ -154,7 +154,10 @@ void AudioPlayerBase::AddFade(const Ptr<AudioAsset>& au, VolumeFadeType fadeType
     data->fadeTime = fadeTime > 0 ? fadeTime : 0.000001f;
     bool isIn = fadeType == VolumeFadeType::FadeIn;
     data->fadeState = isIn ? VolumeFadeStateType::FadeIn : VolumeFadeStateType::FadeOut;
-    au->SetVolume(isIn ? 0 : au->GetMaxRealVolume());
+    if (isIn)
+        au->SetVolume(0);
+    else if (!au->IsPlay())
+        au->SetVolume(au->GetMaxRealVolume());  // what plays may still be fading in
     data->tempVolume = au->GetVolume();
     data->nextAssetName.clear();
     data->delayTime = delay;

@@ -11,6 +11,7 @@
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
 #include "framework/ui/UIManager.h"
+#include "framework/ui/audio/AudioGroupSystem.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/util/files/Preferences.h"
 #include "framework/util/input/InputManager.h"
@@ -90,6 +91,7 @@ void LoginStatus::ListenToRecords() {
 void LoginStatus::OnEnterStatus() {
     hasSignedOut = false;
     ForgetPlayer();
+    AudioGroupSystem::Play("Loading");  // who signs out in a fight leaves its music too
     LogoWindow::OpenWindow();
     // Developers choose the server first.
     if (ApplicationManager::GetAppMode() != AppMode::Developing || hasServer) OpenUI<LoginWindow>();

@@ -93,6 +93,19 @@ TEST_F(AudioTest, ChangesOverFromOnePieceToTheNext) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(AudioTest, AScreenThatIsOnlyPassedMakesNoBang) {
+    const Ptr<AudioAsset> music = Play("BGM_Map", 4);
+    Frames(4);
+    const float volume = music->GetVolume();
+    EXPECT_LT(volume, 0.6f);
+    AudioPlayManager::StopMusic2D(1, 1);
+    EXPECT_LE(music->GetVolume(), volume);
+    Frames(2);
+    EXPECT_LT(music->GetVolume(), volume);
+    Frames(4);
+    EXPECT_FALSE(music->IsPlay());
+}
+
 TEST_F(AudioTest, PausesAndStopsInAnyHurry) {
     const Ptr<AudioAsset> music = Play("BGM_Map");
     Frames(4);
