@@ -174,8 +174,14 @@ TEST_F(DeveloperScene, TheDeveloperMenuUploadsAFile) {
     SavePicture("menu.png");
     Click(960, 900);
     SavePicture("files.png");
-    Click(960, 95);
-    EXPECT_TRUE(RunUntil([&] { return hasArrived.load(); }));
+    // The second time, the tip about the first one is open.
+    for (int i = 0; i < 2; ++i) {
+        hasArrived = false;
+        Click(960, 95);
+        EXPECT_TRUE(RunUntil([&] { return hasArrived.load(); }));
+        Run(0.5f);
+    }
+    SavePicture("tips.png");
 }
 
 struct OpenDoor : PlayerLoginHandlerBase {
