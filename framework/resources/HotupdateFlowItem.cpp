@@ -46,7 +46,7 @@ void HotupdateFlowItem::GetHotUpdatePath(const std::vector<Ptr<HotUpdatePathData
 }
 
 void HotupdateFlowItem::ReceviceUpdateStatus(const HotUpdateStatusInfo& info) {
-    OnHotUpdateStatus(info);
+    Guard("The report of the hot update failed: ", [&] { OnHotUpdateStatus(info); });
     if (info.isFailed)
         Finish("error:update failed! " + EnumName(info.m_status));
     else if (info.m_status == HotUpdateStatusEnum::NoUpdate ||

@@ -10,7 +10,8 @@ void PreLoadResFlowItem::OnFlowStart(const Values& /*paras*/) {
 
 void PreLoadResFlowItem::PreLoadProgress(int currentNum, int count) {
     const bool isFinished = currentNum >= count;
-    OnPreLoadProgressCallBack(currentNum, count, isFinished);
+    Guard("The report of the preloading failed: ",
+          [&] { OnPreLoadProgressCallBack(currentNum, count, isFinished); });
     if (isFinished) Finish();
 }
 

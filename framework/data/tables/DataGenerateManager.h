@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/GlobalEvent.h"
+#include "base/Logger.h"
 #include "base/OrderedMap.h"
 #include "framework/data/tables/DataGenerateBase.h"
 #include "framework/data/tables/DataManager.h"
@@ -22,9 +23,9 @@ public:
     // Throws Error for an unknown key.
     static Ptr<T> GetData(const std::string& key);
     static bool GetExistKey(const std::string& key) { return GetDataTable()->ContainsKey(key); }
-    // Makes the object of every row.
+    // Makes the object of every row. One that can't be read is logged and left out.
     static void PreLoad();
-    // Every row, made anew, in the table's order.
+    // Every readable row, made anew, in the table's order.
     static OrderedMap<std::string, Ptr<T>> GetAllData();
     static std::vector<Ptr<T>> GetAllDataList();
     static Ptr<DataTable> GetDataTable() { return DataManager::GetData(DataName()); }
@@ -72,7 +73,7 @@ void DataGenerateManager<T>::PreLoad() {
     Init();
     Ptr<DataTable> table = GetDataTable();
     for (const std::string& key : table->TableIDs)
-        GetData(key);
+        Guard(Concat("The row ", key, " of ", DataName(), " is left out: "), [&] { GetData(key); });
 }
 
 template <class T>

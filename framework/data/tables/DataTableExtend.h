@@ -14,7 +14,7 @@
 // given table.
 class DataTableExtend {
 public:
-    // In the table's order. An error is logged and ends the list early.
+    // In the table's order. A row that can't be read is logged and left out.
     template <class M>
     static std::vector<Ptr<M>> GetTableDatas(const std::string& tableText);
 
@@ -31,15 +31,14 @@ private:
 
 template <class M>
 std::vector<Ptr<M>> DataTableExtend::GetTableDatas(const std::string& tableText) {
+    constexpr const char* problem = "表格数据解析错误：";
     std::vector<Ptr<M>> rows;
-    Guard("表格数据解析错误：", [&] {
-        Ptr<DataTable> table = DataTable::Analysis(tableText);
-        for (const std::string& key : table->TableIDs) {
-            Ptr<M> row = MakePtr<M>();
-            row->LoadData(table, key);
-            rows.push_back(row);
-        }
-    });
+    Ptr<DataTable> table = MakePtr<DataTable>();
+    Guard(problem, [&] { table = DataTable::Analysis(tableText); });
+    for (const std::string& key : table->TableIDs) {
+        Ptr<M> row = MakePtr<M>();
+        if (Guard(problem, [&] { row->LoadData(table, key); })) rows.push_back(row);
+    }
     return rows;
 }
 

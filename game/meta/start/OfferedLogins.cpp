@@ -25,10 +25,8 @@ std::vector<Ptr<Row>> GetOfferedLogins() {
     std::vector<Ptr<Row>> offered;
     for (std::string_view name : PlainText::Split(wanted, '|')) {
         const std::string key(name);
-        if (DataGenerateManager<Row>::GetExistKey(key))
-            offered.push_back(DataGenerateManager<Row>::GetData(key));
-        else
-            Logger::Error("获取登录配置失败：" + key);
+        Guard("获取登录配置失败：" + key + " ",
+              [&] { offered.push_back(DataGenerateManager<Row>::GetData(key)); });
     }
     return offered;
 }

@@ -254,6 +254,7 @@ TEST_F(HotUpdateTest, FindsTheServerOfItsChannel) {
     auto flow = MakePtr<SimpleFlowManager>();
     auto step = MakePtr<HotupdateFlowItem>();
     flow->AddFlowItem(step);
+    step->OnHotUpdateStatus = [] { throw Error("a broken report must not keep the step from ending"); };
     std::optional<std::string> end;
     flow->OnFinished = [&](FlowItemBase&, const std::string& error) { end = error; };
     flow->SetVariable(HotupdateFlowItem::P_GameServerAreaDataConfigURL,

@@ -68,10 +68,19 @@ TEST_F(DataManagerTest, AFailureNamesTheTableAndIsTriedAgain) {
     EXPECT_EQ(DataManager::GetData("Empty")->m_tableName, "Empty");
 }
 
-TEST_F(DataManagerTest, ReadsRowsFromATextUntilTheFirstError) {
-    auto rows = DataTableExtend::GetTableDatas<ItemDataGenerate>("id\tprice\r\na\t1\r\nb\t2\r\nc\tx\r\nd\t4");
-    EXPECT_EQ(rows.size(), 2u);
-    EXPECT_EQ(rows.at(1)->m_price, 2);
+TEST_F(DataManagerTest, LeavesOutRowsThatCannotBeRead) {
+    const std::string text = "id\tprice\r\na\t1\r\nb\tx\r\nc\t3";
+    const auto getPrices = [](const std::vector<Ptr<ItemDataGenerate>>& rows) {
+        std::vector<int> prices;
+        for (const Ptr<ItemDataGenerate>& row : rows)
+            prices.push_back(row->m_price);
+        return prices;
+    };
+    EXPECT_THAT(getPrices(DataTableExtend::GetTableDatas<ItemDataGenerate>(text)),
+                testing::ElementsAre(1, 3));
+    texts["ItemData"] = text;
+    EXPECT_THAT(getPrices(Items::GetAllDataList()), testing::ElementsAre(1, 3));
+    EXPECT_THROW(Items::GetData("b"), Error);
 }
 
 TEST_F(DataManagerTest, DownloadsATable) {
