@@ -1,6 +1,7 @@
 #include "app/Callbacks.h"
 
 #include "app/Client.h"
+#include "base/Logger.h"
 #include "devtools/DevTools.h"
 #include "devtools/console/GUIConsole.h"
 #include "devtools/replay/DevelopReplayManager.h"
@@ -40,7 +41,8 @@ namespace {
 DeviceFacts ReadDeviceFacts() {
     DeviceFacts facts;
     facts.platform = int(Platform::Get());
-    facts.deviceUniqueIdentifier = SystemInfoManager::GetDeviceUniqueIdentifier();
+    // On a full device it may be missing, but an account with a password can still sign in.
+    Guard("", [&] { facts.deviceUniqueIdentifier = SystemInfoManager::GetDeviceUniqueIdentifier(); });
     facts.deviceSystemLanguage = int(GetSystemLanguage());
     facts.clientUseLanguage = int(LanguageManager::GetCurrentLanguage());
     facts.clientVersion = ApplicationManager::GetVersion();

@@ -44,7 +44,7 @@ void ResendMessageManager::LoadRecord() {
 
 void ResendMessageManager::SaveRecord() {
     if (!user) return;
-    RecordManager::SaveRecord(ResendMsgFile, user->userID, JsonUtils::ToJson(msgs));
+    RecordManager::TrySaveRecord(ResendMsgFile, user->userID, JsonUtils::ToJson(msgs));
     Logger::Log(Concat("保持重发记录:", msgs.size()));
 }
 

@@ -253,7 +253,7 @@ void DevelopReplayManager::RecordPanel() {
         ProfileSwitch();
         bool isQuick = RecordManager::GetBoolRecord(c_recordName, c_qucikLunchKey, true);
         if (Gui::Button(isQuick ? "开启后台" : "关闭后台", true))
-            RecordManager::SaveRecord(c_recordName, c_qucikLunchKey, !isQuick);
+            RecordManager::TrySaveRecord(c_recordName, c_qucikLunchKey, !isQuick);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/Logger.h"
 #include "base/OrderedMap.h"
 #include "base/Value.h"
 #include "engine/render/Screen.h"
@@ -15,14 +16,20 @@ static void Add(const std::string& group, const std::string& name, const std::st
     systemInfos[group].push_back({group, name, content});
 }
 
+// The whole identifier opens a guest's account, so a screen that shows the facts gets its beginning only.
+static std::string GetStartOfIdentifier() {
+    std::string start = "unknown";
+    Guard("", [&] { start = SystemInfoManager::GetDeviceUniqueIdentifier().substr(0, 8); });
+    return start;
+}
+
 std::string SystemInfoManager::GetDeviceUniqueIdentifier() {
     return DeviceUniqueIdentifierHandle::GetUniqueIdentifier();
 }
 
 void SystemInfoManager::Init() {
     if (!systemInfos.IsEmpty()) return;
-    // The whole identifier opens a guest's account, so a screen that shows the facts gets its beginning only.
-    Add(Device, "UniqueIdentifier", GetDeviceUniqueIdentifier().substr(0, 8));
+    Add(Device, "UniqueIdentifier", GetStartOfIdentifier());
     Add(Device, "DeviceName", SystemFacts::GetName());
     Add(Device, "DeviceModel", SystemFacts::GetModel());
     Add(Device, "OperatingSystem", SystemFacts::GetOperatingSystem());

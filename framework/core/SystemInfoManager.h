@@ -20,6 +20,7 @@ public:
     };
 
     static void Init();
+    // Throws Error when a new one can't be stored.
     static std::string GetDeviceUniqueIdentifier();
     static std::string GetTxetInfo(bool isHaveColor);
 };

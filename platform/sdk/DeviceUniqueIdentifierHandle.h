@@ -6,5 +6,6 @@
 // a file that only the player can read, and never logged.
 class DeviceUniqueIdentifierHandle {
 public:
+    // Throws Error when a new one can't be stored: the account that it opens would be lost at the next start.
     static std::string GetUniqueIdentifier();
 };

@@ -3,6 +3,7 @@
 #include <string>
 #include <type_traits>
 
+#include "base/Logger.h"
 #include "base/Ptr.h"
 #include "framework/data/records/Deserializer.h"
 #include "framework/data/records/RecordTable.h"
@@ -12,7 +13,7 @@
 // read on first use and written as a whole at every change, so that nothing is lost when the game is killed.
 //
 //     int fps = RecordManager::GetIntRecord("GameSettingData", "TargetFPS", 60);
-//     RecordManager::SaveRecord("GameSettingData", "TargetFPS", 30);
+//     RecordManager::TrySaveRecord("GameSettingData", "TargetFPS", 30);
 class RecordManager {
 public:
     // The same object until the cache is emptied. A file that is no record is set aside, and the store starts
@@ -23,6 +24,11 @@ public:
     // Texts, numbers, truth values, vectors and colours as what they are; any other object as its JSON text.
     template <class T>
     static void SaveRecord(const std::string& RecordName, const std::string& key, const T& value);
+    // For what must not stop the player on a full device: a failure is logged, and the value is kept for now.
+    template <class T>
+    static void TrySaveRecord(const std::string& RecordName, const std::string& key, const T& value) {
+        Guard("The record is not stored: ", [&] { SaveRecord(RecordName, key, value); });
+    }
 
     static int GetIntRecord(const std::string& RecordName, const std::string& key, int defaultValue);
     static std::string GetStringRecord(const std::string& RecordName, const std::string& key,

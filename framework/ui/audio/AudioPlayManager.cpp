@@ -63,9 +63,9 @@ void AudioPlayManager::SetSFXVolume() {
 }
 
 void AudioPlayManager::SaveVolume() {
-    RecordManager::SaveRecord(c_recordName, "TotleVolume", totleVolume);
-    RecordManager::SaveRecord(c_recordName, "MusicVolume", musicVolume);
-    RecordManager::SaveRecord(c_recordName, "SFXVolume", sfxVolume);
+    RecordManager::TrySaveRecord(c_recordName, "TotleVolume", totleVolume);
+    RecordManager::TrySaveRecord(c_recordName, "MusicVolume", musicVolume);
+    RecordManager::TrySaveRecord(c_recordName, "SFXVolume", sfxVolume);
 }
 
 Ptr<AudioAsset> AudioPlayManager::PlayMusic2D(const std::string& name, int channel, float volumeScale,

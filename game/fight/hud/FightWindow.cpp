@@ -309,7 +309,7 @@ void FightWindow::ChangeToNextScale() {
 }
 
 void FightWindow::ChangeFightTimeScale() {
-    RecordManager::SaveRecord("GameSettingData", "FightTimeScale", fightTimeScale);
+    RecordManager::TrySaveRecord("GameSettingData", "FightTimeScale", fightTimeScale);
 }
 
 void FightWindow::ReSetFightTimeScale() {

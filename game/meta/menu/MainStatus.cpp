@@ -271,7 +271,7 @@ void MainStatus::QueueUnlockNotices() {
     }
     if (!isAnyNew) return;
     queueData.Add(MysteryShopInform);
-    RecordManager::SaveRecord("GameUnlockData", "0", unlocked);
+    RecordManager::TrySaveRecord("GameUnlockData", "0", unlocked);
 }
 
 void MainStatus::QueueNextWindow(const EventQueueData::QueueData& item) {

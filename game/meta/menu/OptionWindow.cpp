@@ -144,7 +144,7 @@ void OptionWindow::InitFPSData() {
 }
 
 void OptionWindow::ChangeFPS(int fps) {
-    RecordManager::SaveRecord(c_settingsRecord, c_fpsKey, fps);
+    RecordManager::TrySaveRecord(c_settingsRecord, c_fpsKey, fps);
     FrameLoop::SetTargetFrameRate(fps);
 }
 

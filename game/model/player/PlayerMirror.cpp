@@ -175,8 +175,8 @@ void OnUnlockData(const GameUnlockData2Client& e) {
     auto& unlocked = Account().unlockDatas;
     unlocked.insert(unlocked.end(), e.unlockDatas.begin(), e.unlockDatas.end());
     // The main menu tells the player of these on its next entry, even after a restart.
-    RecordManager::SaveRecord("GameUnlockData", "0", e.unlockDatas);
-    RecordManager::SaveRecord("GameUnlockData", "owner", Player::user->userID);
+    RecordManager::TrySaveRecord("GameUnlockData", "0", e.unlockDatas);
+    RecordManager::TrySaveRecord("GameUnlockData", "owner", Player::user->userID);
 }
 
 void OnGuideFinish(const GuideItemFinish2Client& e) {

@@ -107,7 +107,7 @@ void GuideSyetem::SaveGuideRecord(const std::string& startKey, const std::string
     const std::string stored = RecordManager::GetStringRecord(c_guideRecordName, RecordePassGuideKeys, "");
     Names keys = stored.empty() ? Names() : JsonUtils::FromJson<Names>(stored).value_or(Names());
     if (std::ranges::count(keys, startKey) == 0) keys.push_back(startKey);
-    RecordManager::SaveRecord(c_guideRecordName, RecordePassGuideKeys, JsonUtils::ToJson(keys));
+    RecordManager::TrySaveRecord(c_guideRecordName, RecordePassGuideKeys, JsonUtils::ToJson(keys));
 }
 
 void GuideSyetem::SkipAllGuide() {

@@ -83,8 +83,8 @@ void GuideSystemBase::GetGuideRecord() {
 }
 
 void GuideSystemBase::SaveGuideRecord(const std::string& startKey, const std::string& currentKey) {
-    RecordManager::SaveRecord(c_guideRecordName, startKey, true);
-    RecordManager::SaveRecord(c_guideRecordName, c_guideCurrentKeyName, currentKey);
+    RecordManager::TrySaveRecord(c_guideRecordName, startKey, true);
+    RecordManager::TrySaveRecord(c_guideRecordName, c_guideCurrentKeyName, currentKey);
 }
 
 bool GuideSystemBase::GetGuideSwitch() const {

@@ -33,5 +33,5 @@ void PendingUnlocks::Remove(const GameUnlockData& entry) {
         unlocks, [&](const Ptr<GameUnlockData>& unlock) { return unlock && unlock->IsEqual(entry); });
     if (found == unlocks.end()) return;
     unlocks.erase(found);
-    RecordManager::SaveRecord(c_record, c_key, unlocks);
+    RecordManager::TrySaveRecord(c_record, c_key, unlocks);
 }

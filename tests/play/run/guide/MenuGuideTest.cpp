@@ -1,3 +1,4 @@
+#include "base/WholeFile.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/menu/MainStatus.h"
@@ -34,6 +35,18 @@ TEST_F(MenuGuide, DoesNotPointAtARewardThatHasBeenClaimed) {
     EnterMenuAgain();  // the guide to the tasks waits behind the first one
     progress = 0;
     Follow({"FirstGuide"});
+    ExpectNothingLeft();
+}
+
+TEST_F(MenuGuide, EndsAtOnceWhenItsRecordCannotBeStored) {
+    errors.Allow("The record is not stored");
+    SignInWithout({"FirstGuide"});
+    const std::string records = clientOptions.dataFolder + "/Record";
+    std::filesystem::remove_all(records);
+    WriteWholeFile(records, "a file where the folder should be");
+    EnterMenuAgain();
+    Follow({"FirstGuide"});
+    Run(1);
     ExpectNothingLeft();
 }
 
