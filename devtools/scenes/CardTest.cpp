@@ -1,13 +1,10 @@
 #include "devtools/scenes/CardTest.h"
 
 #include "engine/gui/Gui.h"
-#include "engine/scene/Scene.h"
-#include "framework/resources/GameObjectManager.h"
 #include "game/cards/hand/CardContainer.h"
 
 void CardTest::StartGame() {
-    // In the game, the logo screen makes it.
-    if (!Scene::Find("CardContainer")) GameObjectManager::CreateGameObjectByPool("CardContainer");
+    CardContainer::Create();
     CardContainer::GetInstance()->Init();
 }
 

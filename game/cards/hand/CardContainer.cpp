@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
+#include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
 #include "game/cards/hand/CardItem.h"
@@ -49,6 +50,10 @@ Ref<CardItem> FindCard(const std::vector<Ref<CardItem>>& cards, int id) {
 }
 
 }  // namespace
+
+void CardContainer::Create() {
+    if (!Scene::Find("CardContainer")) GameObjectManager::CreateGameObjectByPool("CardContainer");
+}
 
 Ref<CardContainer> CardContainer::GetInstance() {
     if (cardContainer) return cardContainer;

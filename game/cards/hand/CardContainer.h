@@ -35,6 +35,8 @@ public:
     static constexpr const char* c_cardItemName = "CardItem";
     static constexpr float c_cardWidth = 3.25f;
 
+    // Makes the one stage, unless it is there already.
+    static void Create();
     // Null, with a logged error, when the scene has none.
     static Ref<CardContainer> GetInstance();
     // The name of a currency in the player's language; empty for no currency.

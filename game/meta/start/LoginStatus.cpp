@@ -55,6 +55,7 @@ static constexpr size_t c_mostErrorDialogs = 5;
 
 void LoginStatus::OnCreate() {
     Logger::Log(SDKManager::GetPackageIdentifier());
+    CardContainer::Create();  // developers may start behind the logos
     ApplicationStatusManager::CreateStatus<MainStatus>();
     ListenToRecords();
     InputManager::AddListener<InputNetworkConnectStatusEvent>({this, &LoginStatus::OnNetworkConenctStatus});

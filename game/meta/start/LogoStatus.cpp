@@ -10,6 +10,7 @@
 #include "framework/ui/audio/AudioPlayManager.h"
 #include "framework/util/Platform.h"
 #include "framework/util/time/Timer.h"
+#include "game/cards/hand/CardContainer.h"
 #include "game/flow/services/EvaluationController.h"
 #include "game/meta/start/HealthyWindow.h"
 #include "game/meta/start/HotUpdateStatus.h"
@@ -20,7 +21,7 @@ void LogoStatus::OnEnterStatus() {
     LanguageManager::Init();
     EvaluationController::Init();
     SDKManager::Log("af_activate");
-    GameObjectManager::CreateGameObjectByPool("CardContainer");
+    CardContainer::Create();
     Logger::Log("Platfom:" + EnumName(Platform::Get()));
     const std::string effect = Localize("UI/LogoWindow/LogoEFX");
     if (!effect.empty()) c_logoEFXName = effect;

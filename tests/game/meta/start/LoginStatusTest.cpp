@@ -1,7 +1,6 @@
 #include "game/meta/start/LoginStatus.h"
 
 #include "framework/core/GameDataMonitor.h"
-#include "framework/resources/GameObjectManager.h"
 #include "framework/util/time/DateTime.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/flow/LoginGameController.h"
@@ -43,7 +42,6 @@ protected:
 TEST_F(LoginStatusTest, LeadsThroughLoginBreakAndRefusal) {
     for (const char* noServerList : {"SelectSeverController", "没有合适的服务器", "SelectServerFlowItem"})
         watch.Allow(noServerList);
-    GameObjectManager::CreateGameObjectByPool("CardContainer");  // as the logo status does
     LoginGameController::Init();
     ApplicationStatusManager::EnterStatus<LoginStatus>(false);
     ASSERT_TRUE(IsOpen("LoginWindow"));
