@@ -90,10 +90,11 @@ void HotUpdateWindow::UpdateRequestServerListStatus(const FlowItemBase* item, co
     if (step != ClassName<HotupdateFlowItem>() && step != ClassName<PreLoadResFlowItem>()) {
         ShowStatusLine("SearchIP");
         ShowProgressOf(0.6f);
-        SetText("Text_Connecting",
-                Localize(error.empty() ? "UI/HotUpdateWindow/SearchIP" : "UI/HotUpdateWindow/NoConnection"));
-        SetActive("Rotate_center_Connecting", error.empty());
     }
+    // They are seen until there is progress to show.
+    SetText("Text_Connecting",
+            Localize(error.empty() ? "UI/HotUpdateWindow/SearchIP" : "UI/HotUpdateWindow/NoConnection"));
+    SetActive("Rotate_center_Connecting", error.empty());
     if (!error.empty()) ShowRetry("ReTry");
 }
 

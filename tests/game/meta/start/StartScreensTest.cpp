@@ -24,6 +24,13 @@ TEST_F(StartScreensTest, ShowsHowFarTheUpdateIs) {
     shows("60.0%", "SearchIP", true);
     EXPECT_EQ(window->GetText("txt_Retry")->GetText(),
               LanguageManager::GetContentByKey("UI/HotUpdateWindow/ReTry"));
+    const std::string connecting = window->GetText("Text_Connecting")->GetText();
+    EXPECT_EQ(connecting, LanguageManager::GetContentByKey("UI/HotUpdateWindow/NoConnection"));
+    const HotupdateFlowItem update;
+    window->UpdateRequestServerListStatus(&update, "");
+    EXPECT_NE(window->GetText("Text_Connecting")->GetText(), connecting);
+    window->UpdateRequestServerListStatus(&update, "no channel");
+    EXPECT_EQ(window->GetText("Text_Connecting")->GetText(), connecting);
     window->UpdatePreloadState(7, 10);
     shows("70.0%", "Preload", false);
     using enum HotUpdateStatusEnum;
