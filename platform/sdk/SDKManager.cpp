@@ -8,6 +8,7 @@
 #include "framework/data/config/ConfigManager.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonUtils.h"
+#include "platform/sdk/HostServices.h"
 #include "platform/sdk/SDKInterfaceDefine.h"
 #include "platform/sdk/SDKManagerNew.h"
 
@@ -26,15 +27,15 @@ Classes<OtherSDKInterface> s_otherServiceList;
 TextMap propertiesNoRepackage;
 
 template <class T>
-T* FindByName(const Classes<T>& classes, const std::string& name) {
+Ptr<T> FindByName(const Classes<T>& classes, const std::string& name) {
     for (const Ptr<T>& one : classes)
-        if (one->m_SDKName == name) return one.get();
+        if (one->m_SDKName == name) return one;
     return nullptr;
 }
 
 template <class T>
 T& GetByName(const Classes<T>& classes, const std::string& name, const char* kind) {
-    if (T* found = FindByName(classes, name)) return *found;
+    if (const Ptr<T> found = FindByName(classes, name)) return *found;
     throw Error(Concat("GetSDKService ", kind, " Exception dont find ->", name, "<-"));
 }
 
@@ -73,27 +74,23 @@ void ExtraInitAll(const Classes<T>& classes, const std::string& tag) {
 // Each analytics event goes to the host and to every class of our own; one failing doesn't stop the others.
 template <class F>
 void ToEveryLog(const char* guard, F&& call) {
+    HostLog host;
+    if (s_useNewSDKManager) Guard(guard, [&] { call(host); });
     for (const Ptr<LogInterface>& one : s_logServiceList)
         Guard(guard, [&] { call(*one); });
 }
 
 // Real-name calls go to the first class of our own, else to the host.
-template <class R, class OwnCall, class HostCall>
-R AskRealName(const char* guard, R defaultValue, OwnCall&& own, HostCall&& host) {
-    if (!s_realNameServiceList.empty()) {
-        Guard(guard, [&] { defaultValue = own(*s_realNameServiceList.front()); });
-        return defaultValue;
-    }
-    if (s_useNewSDKManager) return host();
-    Logger::Log("realName SDK 没有配置！ ");
-    return defaultValue;
-}
-
-template <class OwnCall, class HostCall>
-void TellRealName(const char* guard, OwnCall&& own, HostCall&& host) {
-    AskRealName(
-        guard, true, [&](RealNameInterface& service) { return own(service), true; },
-        [&] { return host(), true; });
+template <class F>
+void ToRealName(const std::optional<std::string>& name, const std::optional<std::string>& tag,
+                const char* guard, F&& call) {
+    HostRealName host(name, tag);
+    if (!s_realNameServiceList.empty())
+        Guard(guard, [&] { call(*s_realNameServiceList.front()); });
+    else if (s_useNewSDKManager)
+        Guard(guard, [&] { call(host); });
+    else
+        Logger::Log("realName SDK 没有配置！ ");
 }
 
 template <class T>
@@ -212,48 +209,48 @@ void SDKManager::ReportFailedLogin(LoginPlatform platform) {
     Guard("OnLogin Error ", [&] { LoginCallBack(info); });
 }
 
-void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag) {
-    bool hasService = true;
-    bool isTaken = Guard("SDKManager Login Exception: ", [&] {
-        for (const Ptr<LoginInterface>& one : s_loginServiceList)
-            if (one->GetLoginPlatform() == platform && WorksHere(*one)) return one->Login(tag);
-        hasService = s_useNewSDKManager;
-        if (!hasService)
-            return Logger::Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
-                                        " loginPlatform:", platform));
-        Logger::Warning(EnumName(platform));
-        SDKManagerNew::Login(EnumName(platform), tag);
-    });
-    if (!isTaken || !hasService) ReportFailedLogin(platform);
+// A class of our own, else the host.
+static Ptr<LoginInterface> FindLogin(LoginPlatform platform) {
+    for (const Ptr<LoginInterface>& one : s_loginServiceList)
+        if (one->GetLoginPlatform() == platform && WorksHere(*one)) return one;
+    if (!s_useNewSDKManager) return nullptr;
+    Logger::Warning(EnumName(platform));
+    return MakePtr<HostLogin>(EnumName(platform));
 }
 
-void SDKManager::Login(const std::string& tag) {
-    bool isTaken = Guard("SDKManager Login Exception: ", [&] {
-        if (s_useNewSDKManager)
-            SDKManagerNew::Login();
-        else
-            GetLoginService(0).Login(tag);
+void SDKManager::LoginByPlatform(LoginPlatform platform, const std::string& tag) {
+    bool isTaken = false;
+    Guard("SDKManager Login Exception: ", [&] {
+        const Ptr<LoginInterface> service = FindLogin(platform);
+        if (!service)
+            return Logger::Error(Concat("SDKManager Login dont find class by platform:", Platform::Get(),
+                                        " loginPlatform:", platform));
+        service->Login(tag);
+        isTaken = true;
     });
+    if (!isTaken) ReportFailedLogin(platform);
+}
+
+// The other calls go to the host first.
+
+void SDKManager::Login(const std::string& tag) {
+    HostLogin host;
+    const bool isTaken = Guard("SDKManager Login Exception: ",
+                               [&] { (s_useNewSDKManager ? host : GetLoginService(0)).Login(tag); });
     if (!isTaken) ReportFailedLogin(LoginPlatform::AccountLogin);
 }
 
 void SDKManager::LoginBySDKName(const std::string& name, const std::string& tag) {
-    bool isTaken = Guard("SDKManager Login Exception: " + name + "===", [&] {
-        if (s_useNewSDKManager)
-            SDKManagerNew::Login(name, tag);
-        else
-            GetLoginService(name).Login(tag);
-    });
+    HostLogin host(name);
+    const bool isTaken = Guard("SDKManager Login Exception: " + name + "===",
+                               [&] { (s_useNewSDKManager ? host : GetLoginService(name)).Login(tag); });
     if (!isTaken) ReportFailedLogin(ParseEnum<LoginPlatform>(name).value_or(LoginPlatform::AccountLogin));
 }
 
 void SDKManager::LoginOut(const std::string& name, const OptionalText& tag) {
-    Guard("SDKManager Login Exception: " + name + "===", [&] {
-        if (s_useNewSDKManager)
-            SDKManagerNew::LoginOut(name, tag);
-        else
-            GetLoginService(name).LoginOut(tag.value_or(""));
-    });
+    HostLogin host(name);
+    Guard("SDKManager Login Exception: " + name + "===",
+          [&] { (s_useNewSDKManager ? host : GetLoginService(name)).LoginOut(tag.value_or("")); });
 }
 
 std::vector<LoginPlatform> SDKManager::GetSupportLoginPlatform() {
@@ -282,18 +279,22 @@ std::vector<std::string> SDKManager::GetLoginPlatformsBySDKTool(const std::vecto
     return platforms;
 }
 
-// --- Adverts: a class of our own when there is one, else the host
-
-ADInterface* SDKManager::FindAD(const OptionalText& name) {
-    if (name.value_or("").empty()) return s_ADServiceList.empty() ? nullptr : s_ADServiceList.front().get();
-    return FindByName(s_ADServiceList, *name);
-}
+// --- Adverts
 
 namespace {
 
 std::optional<std::string> ADPlatformName() {
     std::string name = SDKManager::GetProperties(SDKInterfaceDefine::PropertiesKey_ADPlatform, "");
     return name.empty() ? std::nullopt : std::optional(name);
+}
+
+// A class of our own, else the host. When there is neither, it logs that and gives null.
+Ptr<ADInterface> FindAD(const std::optional<std::string>& name, const std::string& problem) {
+    if (name.value_or("").empty() && !s_ADServiceList.empty()) return s_ADServiceList.front();
+    if (const Ptr<ADInterface> own = FindByName(s_ADServiceList, name.value_or(""))) return own;
+    if (s_useNewSDKManager) return MakePtr<HostAD>(name);
+    Logger::Error(problem);
+    return nullptr;
 }
 
 }  // namespace
@@ -303,15 +304,10 @@ void SDKManager::LoadAD(ADType adType, const std::string& tag) {
 }
 
 void SDKManager::LoadAD(const OptionalText& name, ADType adType, const std::string& tag) {
-    ADInterface* service = FindAD(name);
-    if (service && name.value_or("").empty())
-        service->LoadAD(adType, tag);
-    else if (service)
-        Guard("", [&] { service->LoadAD(adType, tag); });
-    else if (s_useNewSDKManager)
-        SDKManagerNew::LoadAD(name, adType, tag);
-    else
-        Logger::Error("广告SDK 没有配置！ ");
+    const Ptr<ADInterface> service = FindAD(name, "广告SDK 没有配置！ ");
+    if (!service) return;
+    if (name.value_or("").empty()) return service->LoadAD(adType, tag);
+    Guard("", [&] { service->LoadAD(adType, tag); });
 }
 
 void SDKManager::PlayAD(ADType adType, const std::string& tag) {
@@ -321,12 +317,8 @@ void SDKManager::PlayAD(ADType adType, const std::string& tag) {
 void SDKManager::PlayAD(const OptionalText& name, ADType adType, const std::string& tag) {
     Logger::Warning(Concat("======PlayAD==", name.value_or(""), "===adType==", adType, "===", tag));
     Guard("SDKManager PlayAD Exception: ", [&] {
-        if (ADInterface* service = FindAD(name))
+        if (const auto service = FindAD(name, "SDKManager PlayAD Not find: " + name.value_or("")))
             service->PlayAD(adType, tag);
-        else if (s_useNewSDKManager)
-            SDKManagerNew::PlayAD(name, adType, tag);
-        else
-            Logger::Error("SDKManager PlayAD Not find: " + name.value_or(""));
     });
 }
 
@@ -335,12 +327,8 @@ void SDKManager::CloseAD(ADType adType, const std::string& tag) {
 }
 
 void SDKManager::CloseAD(const OptionalText& name, ADType adType, const std::string& tag) {
-    if (ADInterface* service = FindAD(name))
+    if (const auto service = FindAD(name, "SDKManager CloseAD Not find: " + name.value_or("")))
         service->CloseAD(adType, tag);
-    else if (s_useNewSDKManager)
-        SDKManagerNew::CloseAD(name, adType, tag);
-    else
-        Logger::Error("SDKManager CloseAD Not find: " + name.value_or(""));
 }
 
 bool SDKManager::ADIsLoaded(ADType adType, const std::string& tag) {
@@ -350,12 +338,8 @@ bool SDKManager::ADIsLoaded(ADType adType, const std::string& tag) {
 bool SDKManager::ADIsLoaded(const OptionalText& name, ADType adType, const std::string& tag) {
     bool isLoaded = false;
     Guard("SDKManager ADIsLoaded Exception: ", [&] {
-        if (ADInterface* service = FindAD(name))
-            isLoaded = service->IsLoaded(adType, tag);
-        else if (s_useNewSDKManager)
-            isLoaded = SDKManagerNew::ADIsLoaded(name, adType, tag);
-        else
-            Logger::Error("SDKManager ADIsLoaded Not find: " + name.value_or(""));
+        const auto service = FindAD(name, "SDKManager ADIsLoaded Not find: " + name.value_or(""));
+        isLoaded = service && service->IsLoaded(adType, tag);
     });
     return isLoaded;
 }
@@ -370,82 +354,79 @@ std::string SDKManager::GetNowADSDKName() {
 void SDKManager::Log(const std::string& eventID, const TextMap& data) {
     CheckInit();
     Logger::Log(Concat("数据上报:", eventID, " s_useNewSDKManager:", s_useNewSDKManager));
-    if (s_useNewSDKManager) SDKManagerNew::Log(eventID, data);
     ToEveryLog("SDKManager Log Exception: ", [&](LogInterface& log) { log.Log(eventID, data); });
 }
 
 void SDKManager::LogLogin(const std::string& accountID, const std::optional<TextMap>& data) {
     CheckInit();
-    if (s_useNewSDKManager) SDKManagerNew::LogLogin(accountID, data);
     ToEveryLog("SDKManager LogLogin Exception: ",
                [&](LogInterface& log) { log.LogLogin(accountID, data.value_or(TextMap())); });
 }
 
 void SDKManager::LogLoginOut(const std::string& accountID) {
     CheckInit();
-    if (s_useNewSDKManager) SDKManagerNew::LogLoginOut(accountID);
     ToEveryLog("SDKManager LogLoginOut Exception: ", [&](LogInterface& log) { log.LogLoginOut(accountID); });
 }
 
 void SDKManager::LogRewardVirtualCurrency(float count, const std::string& reason) {
     CheckInit();
-    if (s_useNewSDKManager) SDKManagerNew::LogRewardVirtualCurrency(count, reason);
     ToEveryLog("SDKManager RewardVirtualCurrency Exception: ",
                [&](LogInterface& log) { log.LogRewardVirtualCurrency(count, reason); });
 }
 
 void SDKManager::LogPurchaseVirtualCurrency(const std::string& goodsID, int num, float price) {
     CheckInit();
-    if (s_useNewSDKManager) SDKManagerNew::LogPurchaseVirtualCurrency(goodsID, num, price);
     ToEveryLog("SDKManager PurchaseVirtualCurrency Exception: ",
                [&](LogInterface& log) { log.LogPurchaseVirtualCurrency(goodsID, num, price); });
 }
 
 void SDKManager::LogUseItem(const std::string& goodsID, int num) {
     CheckInit();
-    if (s_useNewSDKManager) SDKManagerNew::LogUseItem(goodsID, num);
     ToEveryLog("SDKManager LogUseItem Exception: ", [&](LogInterface& log) { log.LogUseItem(goodsID, num); });
 }
 
 // --- Real names
 
 void SDKManager::RealNameLogin(const std::string& userID, const OptionalText& name, const OptionalText& tag) {
-    TellRealName(
-        "SDKManager RealNameLogin Exception: ", [&](RealNameInterface& own) { own.OnLogin(userID); },
-        [&] { SDKManagerNew::RealNameOnLogin(userID, name, tag); });
+    ToRealName(name, tag, "SDKManager RealNameLogin Exception: ", [&](RealNameInterface& service) {
+        service.OnLogin(userID);
+    });
 }
 
 void SDKManager::RealNameLogout(const OptionalText& name, const OptionalText& tag) {
-    TellRealName(
-        "SDKManager RealNameLogout Exception: ", [](RealNameInterface& own) { own.OnLogout(); },
-        [&] { SDKManagerNew::RealNameOnLogout(name, tag); });
+    ToRealName(name, tag, "SDKManager RealNameLogout Exception: ", [](RealNameInterface& service) {
+        service.OnLogout();
+    });
 }
 
 RealNameStatus SDKManager::GetRealNameType(const OptionalText& name, const OptionalText& tag) {
-    return AskRealName(
-        "SDKManager GetRealNameType Exception: ", RealNameStatus::NotNeed,
-        [](RealNameInterface& own) { return own.GetRealNameType(); },
-        [&] { return SDKManagerNew::GetRealNameType(name, tag); });
+    RealNameStatus status = RealNameStatus::NotNeed;
+    ToRealName(name, tag, "SDKManager GetRealNameType Exception: ", [&](RealNameInterface& service) {
+        status = service.GetRealNameType();
+    });
+    return status;
 }
 
 bool SDKManager::IsAdult(const OptionalText& name, const OptionalText& tag) {
-    return AskRealName(
-        "SDKManager IsAdult Exception: ", true, [](RealNameInterface& own) { return own.IsAdult(); },
-        [&] { return SDKManagerNew::IsAdult(name, tag); });
+    bool isAdult = true;
+    ToRealName(name, tag, "SDKManager IsAdult Exception: ", [&](RealNameInterface& service) {
+        isAdult = service.IsAdult();
+    });
+    return isAdult;
 }
 
 int SDKManager::GetTodayOnlineTime(const OptionalText& name, const OptionalText& tag) {
-    return AskRealName(
-        "SDKManager GetTodayOnlineTime Exception: ", -1,
-        [](RealNameInterface& own) { return own.GetTodayOnlineTime(); },
-        [&] { return SDKManagerNew::GetTodayOnlineTime(name, tag); });
+    int time = -1;
+    ToRealName(name, tag, "SDKManager GetTodayOnlineTime Exception: ", [&](RealNameInterface& service) {
+        time = service.GetTodayOnlineTime();
+    });
+    return time;
 }
 
 void SDKManager::StartRealNameAttestation(const OptionalText& name, const OptionalText& tag) {
-    TellRealName(
-        "SDKManager StartRealNameAttestation Exception: ",
-        [](RealNameInterface& own) { own.StartRealNameAttestation(); },
-        [&] { SDKManagerNew::StartRealNameAttestation(name, tag); });
+    ToRealName(name, tag, "SDKManager StartRealNameAttestation Exception: ", [](RealNameInterface& service) {
+        service.StartRealNameAttestation();
+    });
 }
 
 // --- Others

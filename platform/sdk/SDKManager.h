@@ -118,6 +118,4 @@ private:
     static void InitClasses();
     // A login that nothing can take would leave its caller waiting for ever.
     static void ReportFailedLogin(LoginPlatform platform);
-    // The class that an advert call goes to, or null.
-    static ADInterface* FindAD(const OptionalText& name);
 };
