@@ -60,7 +60,7 @@ void Audio3DPlayer::PauseMusic(const Ref<GameObject>& owner, int channel, bool i
 }
 
 void Audio3DPlayer::PauseMusicAll(bool isPause, float fadeTime) {
-    for (const auto& [id, music] : bgMusicDic)
+    for (const auto& [id, music] : std::map(bgMusicDic))
         for (const auto& [channel, au] : music.channels)
             PauseMusicControl(au, isPause, fadeTime);
 }
@@ -71,14 +71,15 @@ void Audio3DPlayer::StopMusic(const Ref<GameObject>& owner, int channel, float f
 
 void Audio3DPlayer::StopMusicOneAll(const Ref<GameObject>& owner) {
     if (!owner) return;
-    auto music = bgMusicDic.find(owner->GetInstanceId());
-    if (music == bgMusicDic.end()) return;
-    for (const auto& [channel, au] : music->second.channels)
-        StopMusicControl(au, 0.5f);
+    const auto found = bgMusicDic.find(owner->GetInstanceId());
+    if (found == bgMusicDic.end()) return;
+    const OwnerMusic music = found->second;
+    for (const auto& [channel, au] : music.channels)
+        StopMusic(music.owner, channel, 0.5f);
 }
 
 void Audio3DPlayer::StopMusicAll() {
-    for (const auto& [id, music] : bgMusicDic)
+    for (const auto& [id, music] : std::map(bgMusicDic))
         StopMusicOneAll(music.owner);
 }
 
@@ -89,12 +90,12 @@ void Audio3DPlayer::DestroySource(AudioAsset& au) {
 
 void Audio3DPlayer::ReleaseMusic(const Ref<GameObject>& owner) {
     if (!owner) return;
-    auto music = bgMusicDic.find(owner->GetInstanceId());
-    if (music == bgMusicDic.end()) return;
+    const int id = owner->GetInstanceId();
     StopMusicOneAll(owner);
-    for (const auto& [channel, au] : music->second.channels)
+    const auto music = bgMusicDic.extract(id);
+    if (music.empty()) return;
+    for (const auto& [channel, au] : music.mapped().channels)
         DestroySource(*au);
-    bgMusicDic.erase(music);
 }
 
 void Audio3DPlayer::ReleaseMusicAll() {
@@ -169,7 +170,6 @@ void Audio3DPlayer::ClearMoreAudioAsset(const Ref<GameObject>& owner) {
 
 void Audio3DPlayer::ClearDestroyObjectData() {
     std::erase_if(bgMusicDic, [](const auto& entry) { return !entry.second.owner; });
-    // Copies: a stop callback may release its owner's entry.
     for (const auto& [id, music] : std::map(bgMusicDic))
         for (const auto& [channel, au] : music.channels)
             if (bgMusicDic.contains(id)) au->CheckState();

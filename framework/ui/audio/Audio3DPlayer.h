@@ -50,6 +50,7 @@ private:
 
     bool TakeOutIfEnded(int id, const Ptr<AudioAsset>& au);
 
+    // A stop callback may release its owner's entry, so what runs one walks a copy.
     std::map<int, OwnerMusic> bgMusicDic;
     std::map<int, OwnerSFX> sfxDic;
 };

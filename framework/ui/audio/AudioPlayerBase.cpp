@@ -84,8 +84,11 @@ void AudioPlayerBase::PlayMusicControl(const Ptr<AudioAsset>& au, const std::str
 }
 
 void AudioPlayerBase::PauseMusicControl(const Ptr<AudioAsset>& au, bool isPause, float fadeTime) {
-    if (isPause && au->playState == AudioPlayState::Playing) {
-        CompleteFade(au);  // first: a pending change-over would set the state back to playing
+    if (isPause && !GetComingAssetName(au).empty()) {
+        // The piece that is still to come takes its place, and waits there.
+        CompleteFade(au);
+        au->Pause();
+    } else if (isPause && au->playState == AudioPlayState::Playing) {
         au->playState = AudioPlayState::Pause;
         AddFade(au, VolumeFadeType::FadeOut, fadeTime, 0, {}, {au, &AudioAsset::Pause}, nullptr);
     } else if (!isPause && au->playState == AudioPlayState::Pause) {

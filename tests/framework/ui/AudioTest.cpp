@@ -37,8 +37,14 @@ TEST_F(AudioTest, AStopOrAPauseAlsoHoldsForAPieceThatIsStillToCome) {
     Frames(12);
     EXPECT_FALSE(music->IsPlay());
 
-    Play("BGM_Map");
-    Frames(4);
+    Play("BGM_Map", 1);
+    AudioPlayManager::PauseMusic2D(1, true, 1);
+    Frames(12);
+    EXPECT_FALSE(music->IsPlay());
+    AudioPlayManager::PauseMusic2D(1, false, 0);
+    Frames(2);
+    EXPECT_TRUE(music->IsPlay());
+
     Play("BGM_Shop", 1);
     AudioPlayManager::PauseMusic2D(1, true, 1);
     Frames(1);
@@ -227,6 +233,19 @@ TEST_F(AudioTest, TheEndOfASoundMayReleaseItsObject) {
     AudioPlayManager::PlaySFX3D(owner, "UI_Paper0");
     EXPECT_EQ(ended, 2);
     EXPECT_THAT(owner->GetComponents<AudioSource>(), IsEmpty());
+
+    // A stop that still fades out is completed by the next one, with its callback.
+    const std::function<void()> stops[] = {
+        [] { AudioPlayManager::StopMusicAll3D(); }, [&] { AudioPlayManager::ReleaseMusic3D(owner); },
+        [] { AudioPlayManager::ReleaseMusicAll3D(); }, [] { AudioPlayManager::PauseMusicAll3D(false, 0); }};
+    for (const auto& stop : stops) {
+        for (int channel : {0, 1})
+            AudioPlayManager::PlayMusic3D(owner, "BGM_Map", channel, 1, true, 0);
+        Frames(4);
+        AudioPlayManager::StopMusic3D(owner, 0, 5);
+        stop();
+        Frames(4);
+    }
     AudioPlayManager::OnSFXStopCallBack -= releaseEffects;
     AudioPlayManager::OnMusicStopCallBack -= releaseMusic;
     EXPECT_THAT(errors, IsEmpty());
