@@ -47,9 +47,9 @@ Routine UIAnimManager::RunEnter(Ref<UIWindowBase> ui, UICallBack callBack, Value
 
 void UIAnimManager::EndEnterAnim(const Ref<UIWindowBase>& UIbase, const UICallBack& callBack,
                                  const Values& objs) {
-    // A hidden window enters too, and stays hidden.
+    // A window that was hidden meanwhile enters too, and stays hidden. One that closes has not entered.
     const WindowStatus status = UIbase->windowStatus;
-    if (status != WindowStatus::OpenAnim && status != WindowStatus::Hide) return;
+    if (status == WindowStatus::CloseAnim || status == WindowStatus::Close) return;
     UISystemEvent::Dispatch(UIbase, UIEvent::OnCompleteEnterAnim);
     CallHook(UIbase, "OnCompleteEnterAnim", &UIWindowBase::OnCompleteEnterAnim);
     if (UIbase->windowStatus == WindowStatus::OpenAnim) UIbase->windowStatus = WindowStatus::Open;

@@ -48,12 +48,16 @@ bool UIBase::TakeOutItem(const Ref<UIBase>& item) {
     return true;
 }
 
+// The reference may be the list's own entry, GetItems()[0], which goes: hence the copies.
+
 void UIBase::DestroyItem(const Ref<UIBase>& item, bool isActive) {
-    if (TakeOutItem(item)) GameObjectManager::DestroyGameObjectByPool(item->GetGameObject(), isActive);
+    const Ref<UIBase> taken = item;
+    if (TakeOutItem(taken)) GameObjectManager::DestroyGameObjectByPool(taken->GetGameObject(), isActive);
 }
 
 void UIBase::DestroyItem(const Ref<UIBase>& item, float seconds) {
-    if (TakeOutItem(item)) GameObjectManager::DestroyGameObjectByPool(item->GetGameObject(), seconds);
+    const Ref<UIBase> taken = item;
+    if (TakeOutItem(taken)) GameObjectManager::DestroyGameObjectByPool(taken->GetGameObject(), seconds);
 }
 
 void UIBase::CleanItem(bool isActive) {

@@ -128,8 +128,9 @@ TEST_F(UIBaseTest, ItemsComeFromThePoolAndGoBack) {
     second->GetButton("Button")->Click();
     EXPECT_EQ(second->clicks, 1);
 
-    window->DestroyItem(first);
+    window->DestroyItem(window->GetItems()[0]);
     EXPECT_FALSE(first->GetGameObject()->IsActive());
+    EXPECT_TRUE(second->GetGameObject()->IsActive());
     window->DestroyItem(first);  // no item any more: nothing
     window->CleanItem();
     EXPECT_EQ(window->CreateItem("TestRow", "Panel")->GetUIID(), 0);

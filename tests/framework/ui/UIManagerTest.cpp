@@ -165,6 +165,18 @@ TEST_F(UIManagerTest, AnimationsOfEarlierOpeningsChangeNothing) {
     EXPECT_FALSE(UIManager::GetHideUI("OrderWindow"));
 }
 
+TEST_F(UIManagerTest, AWindowHiddenWhileItEntersStillEnters) {
+    OrderWindow::s_animTime = 1;
+    for (const bool isShownAgain : {true, false}) {
+        const Ref<UIWindowBase> ui = Open(callback);
+        UIManager::HideUI(ui);
+        if (isShownAgain) UIManager::ShowUI(ui);
+        Frames(6);
+        EXPECT_EQ(s_steps.back(), isShownAgain ? "callback Open" : "callback Hide");
+        UIManager::CloseUIWindow(ui, false);
+    }
+}
+
 TEST_F(UIManagerTest, BrokenWindowsStillOpenAndClose) {
     OrderWindow::s_isBroken = true;
     const Ref<UIWindowBase> ui = Open(callback);
