@@ -10,6 +10,8 @@ public:
     float maskAlpha = 0.7f;
     float enterTime = 0.3f;
     float exitTime = 0.3f;
+    float maskEnterTime = 0.3f;
+    float maskExitTime = 0.3f;
     InterpType enterInterp = InterpType::OutBack;
     InterpType exitInterp = InterpType::InBack;
 
@@ -17,4 +19,5 @@ public:
     Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 };
 BOOST_DESCRIBE_STRUCT(PopUpWindow, (UIWindowBase),
-                      (sound, maskAlpha, enterTime, exitTime, enterInterp, exitInterp))
+                      (sound, maskAlpha, enterTime, exitTime, maskEnterTime, maskExitTime, enterInterp,
+                       exitInterp))

@@ -42,8 +42,8 @@ void ConfirmedWindow::OpenConfirmedPlank(bool open, bool needAnim) {
 }
 
 void ConfirmedWindow::Answer(bool isOk) {
-    BuyCallBack callBack = buyCallBack;
-    callBack(buyKey, isOk);
+    const BuyCallBack callBack = buyCallBack;
+    Guard("ConfirmedWindow answer ", [&] { callBack(buyKey, isOk); });
     Close();
 }
 

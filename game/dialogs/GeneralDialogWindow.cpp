@@ -42,9 +42,7 @@ void GeneralDialogWindow::InitRewardInfo(const Rewards& rewardDatas) {
 }
 
 void GeneralDialogWindow::OnButton(size_t index) {
-    if (index < buttonsCallBack.size()) {
-        ButtonCallBack callBack = buttonsCallBack[index];
-        callBack(this);
-    }
+    const ButtonCallBack callBack = index < buttonsCallBack.size() ? buttonsCallBack[index] : nullptr;
+    Guard("GeneralDialogWindow button ", [&] { callBack(this); });
     Close();
 }

@@ -58,6 +58,7 @@ void NetErrorCodeWindow::ShowButtons(const std::vector<std::string>& buttonsText
 void NetErrorCodeWindow::ShowRewards(const Rewards& rewards) {
     CleanItem();
     GoodItem::CreateAll(*this, "GoodsContent", rewards, true);
+    RectTransform::Of(*GetGameObject("GoodsContent")).SetAnchoredPosition({0, 0});
 }
 
 void NetErrorCodeWindow::OnButton(size_t index) {

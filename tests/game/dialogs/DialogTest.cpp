@@ -7,6 +7,7 @@
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/dialogs/GoodItem.h"
+#include "game/dialogs/NetErrorCodeWindow.h"
 #include "tests/ErrorWatch.h"
 #include "tests/framework/ui/UIFixture.h"
 
@@ -71,6 +72,34 @@ TEST_F(DialogTest, GeneralDialogAnswersAndCloses) {
     Frames(4);
     EXPECT_EQ(window->windowStatus, Window::WindowStatus::Close);
     EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(DialogTest, ALongRowOfRewardsOpensAtItsStart) {
+    const NetErrorCodeWindow::Rewards rewards(
+        9, MakePtr<UserRewardData>(UserRewardData{UserRewardType::Coin, 250, ""}));
+    for (int opening = 0; opening < 2; opening++) {
+        const Ref<NetErrorCodeWindow> window = NetErrorCodeWindow::OpenWindow("Title", rewards, {"A"});
+        Frames(4);
+        const Ref<ScrollRect> row = window->GetScrollRect("GoodsScrollView");
+        EXPECT_NEAR(row->GetHorizontalNormalizedPosition(), 0, 0.01f);
+        row->SetHorizontalNormalizedPosition(1);
+        EXPECT_NEAR(row->GetHorizontalNormalizedPosition(), 1, 0.01f);
+        window->GetButton("Button_0")->Click();
+        Frames(4);
+    }
+}
+
+TEST_F(DialogTest, AFailingAnswerClosesItsDialog) {
+    watch.Allow("broken answer");
+    const Ref<UIWindowBase> general =
+        GeneralDialogWindow::OpenWindow("Title", "Text", {"A"}, {[] { throw Error("broken answer"); }});
+    general->GetButton("Button_0")->Click();
+    const Ref<ConfirmedWindow> confirmed = Status().OpenUI<ConfirmedWindow>();
+    confirmed->InitWindow("Text", [](const std::string&, bool) { throw Error("broken answer"); });
+    confirmed->GetButton("Btn_Confimed_OK")->Click();
+    Frames(4);
+    EXPECT_EQ(general->windowStatus, UIWindowBase::WindowStatus::Close);
+    EXPECT_EQ(confirmed->windowStatus, UIWindowBase::WindowStatus::Close);
 }
 
 TEST_F(DialogTest, HintsRiseBesideEachOtherAndAreUsedAgain) {
