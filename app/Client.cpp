@@ -86,8 +86,9 @@ void Client::Start(const ClientOptions& options) {
 }
 
 void Client::Run() {
+    // The first frame must not wait for these.
     CameraPass::Prepare();
-    AudioMixer::HasDevice();
+    AudioMixer::HasDevice();  // opens it
     while (!isEnding)
         FrameLoop::Run();
 }

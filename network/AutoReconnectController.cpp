@@ -19,9 +19,10 @@ void AutoReconnectController::OnNetworkConenctStatus(const Ptr<InputNetworkConne
     switch (msg->m_status) {
         case NetworkState::ConnectBreak:
         case NetworkState::FaildToConnect: {
+            const bool isKnown = std::exchange(isBreakConenct, true);
             Logger::Warning(Concat(text, " ", isBreakConenct));
-            if (isBreakConenct) return;
-            isBreakConenct = startReconenct = true;
+            if (isKnown) return;
+            startReconenct = true;
             if (m_Open) StartReconnect();
             break;
         }

@@ -129,10 +129,7 @@ void NetworkManager::ReceviceMeaasge(NetWorkMessage& message) {
 }
 
 void NetworkManager::ConnectStatusChange(NetworkState status) {
-    if (status == NetworkState::Connected && s_heatBeat) {
-        s_heatBeat->ResetSendTimer();
-        s_heatBeat->ResetReceviceTimer();
-    }
+    if (status == NetworkState::Connected && s_heatBeat) s_heatBeat->OnConnected();
     s_inbox.Add(status);
 }
 

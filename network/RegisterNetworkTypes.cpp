@@ -22,7 +22,7 @@ void RegisterNetworkTypes() {
     Types::Register<SocketService>();
     Types::Register<KCPService>();
     Types::Register<GameServerAreaData>();
-    Types::Register<GameServerAreaDataGenerate>();
+    Types::Register<GameServerAreaDataGenerate>().TypedColumn("m_CountryCode").TypedColumn("m_ContinentName");
     Types::Register<SelectNetworkData>();
     Types::Register<SelectNetworkDataGenerate>()
         .TypedColumn("m_androidVersion")

@@ -31,9 +31,7 @@ void HeartBeatNetPlugin::Init(const Values& paramArray) {
 }
 
 void HeartBeatNetPlugin::OnConnectStateChange(NetworkState status) {
-    if (status != NetworkState::Connected) return;
-    beat->ResetSendTimer();
-    beat->ResetReceviceTimer();
+    if (status == NetworkState::Connected) beat->OnConnected();
 }
 
 void HeartBeatNetPlugin::OnReceiveMsg(const NetWorkMessage& message) {

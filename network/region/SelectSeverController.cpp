@@ -48,8 +48,18 @@ bool SelectSeverController::Serves(const SelectNetworkData& server, const std::s
             return StringArrayHaveItem(server.m_androidVersion, version);
         case RuntimePlatform::IPhone:
             return StringArrayHaveItem(server.m_iosVersion, version);
-        default:  // all others are desktops
+        case RuntimePlatform::MacEditor:
+        case RuntimePlatform::MacPlayer:
+        case RuntimePlatform::WindowsPlayer:
+        case RuntimePlatform::WindowsEditor:
+        case RuntimePlatform::LinuxPlayer:
+        case RuntimePlatform::LinuxEditor:
+        case RuntimePlatform::WindowsStoreX86:
+        case RuntimePlatform::WindowsStoreX64:
+        case RuntimePlatform::WindowsStoreARM:
             return server.m_standaloneVersion && StringArrayHaveItem(*server.m_standaloneVersion, version);
+        default:
+            return false;
     }
 }
 

@@ -26,6 +26,11 @@ public:
     void SetHeatBeatSendSpaceTime(float spaceTime);
     void ResetSendTimer() { m_sendHeatBeatTimer = m_heatBeatSendSpaceTime.load(); }
     void ResetReceviceTimer() { m_receviceHeatBeatTimer = m_heatBeatSendSpaceTime * 2 + 1000; }
+    // A new connection has the whole time before it, whatever was left of the old one's.
+    void OnConnected() {
+        ResetSendTimer();
+        ResetReceviceTimer();
+    }
 
 protected:
     // The connection that is kept alive: that of NetworkManager, unless a subclass names another.
