@@ -73,14 +73,13 @@ void CollectWindow::InitAllCardData() {
     allCard.clear();
     newCardNew.clear();
     const Ptr<DataTable> table = DataManager::GetData("CardData");
-    for (const std::string& key : table->TableIDs) {
-        if (!CanShowCard((*table)[key])) continue;
-        const Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(key);
-        allCard.push_back(owned ? owned : MakePtr<GameCardInfo>(key));
+    for (const Ptr<CardDataGenerate>& row : DataGenerateManager<CardDataGenerate>::GetAllDataList()) {
+        if (!CanShowCard((*table)[row->m_key])) continue;
+        const Ptr<GameCardInfo> owned = Player::GetUserData()->GetUnlockedCard(row->m_key);
+        allCard.push_back(owned ? owned : MakePtr<GameCardInfo>(row->m_key));
         if (!owned) continue;
         owned->Init();
-        const CardDataGenerate& row = *owned->GetData();
-        if (owned->newCard && row.m_CardType != CardType::Treasure) ++newCardNew[row.m_Profession];
+        if (owned->newCard && row->m_CardType != CardType::Treasure) ++newCardNew[row->m_Profession];
     }
 }
 

@@ -2,6 +2,8 @@
 #include "base/PlainText.h"
 #include "base/WholeFile.h"
 #include "framework/resources/AssetsManifestManager.h"
+#include "game/meta/collection/CollectWindow.h"
+#include "game/meta/menu/MainMenuWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "tests/play/support/PlayFixture.h"
 
@@ -70,4 +72,6 @@ TEST_F(UpdatedTables, LoseOnlyTheRowsThatCannotBeRead) {
     ASSERT_TRUE(Reaches("LoginStatus"));
     EXPECT_EQ(WaitFor<LoginWindow>()->GetItems().size(), 2u);
     SignIn();
+    Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_Collect"));
+    EXPECT_THAT(WaitFor<CollectWindow>()->GetItems(), testing::Not(testing::IsEmpty()));
 }
