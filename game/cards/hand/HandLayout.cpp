@@ -29,7 +29,7 @@ constexpr float c_rootSpeed = 100;
 // The fan of many cards hangs lower at its ends. It rises so that the screen's edge doesn't cut their texts,
 // and then shrinks, or it would cover the end-turn button.
 constexpr int c_mostCardsAtRest = 6, c_mostCardsAtFullSize = 8;
-constexpr float c_rootLiftStep = 0.2f, c_rootShrinkStep = 0.035f;
+constexpr float c_rootLiftStep = 0.2f, c_rootShrinkStep = 0.04f;
 constexpr float c_sizeSpeed = 5;
 
 float StepsAbove(int most, int count) {
@@ -105,9 +105,7 @@ void CardContainer::ResetCard() {
 void CardContainer::ReSetRoot() {
     rootAim_eugleZ = c_rootEugleZStep * float(allHandCardNum);
     rootAim_positionX = c_rootPosXStep * float(allHandCardNum);
-    const float lift =
-        c_rootLiftStep * StepsAbove(c_mostCardsAtRest, std::min(allHandCardNum, c_mostCardsAtFullSize));
-    rootAim_positionY = rootRestHeight + lift;
+    rootAim_positionY = rootRestHeight + c_rootLiftStep * StepsAbove(c_mostCardsAtRest, allHandCardNum);
     rootAim_scale =
         rootRestScale * (1 - c_rootShrinkStep * StepsAbove(c_mostCardsAtFullSize, allHandCardNum));
 }
