@@ -104,16 +104,19 @@ TEST(Runs, AThousandRunsAreNeitherLostNorWon) {
     ScriptedPlayer player(world, "thousand");
     ErrorWatch watch;
     std::set<MapItemType> rooms;
-    int victories = 0;
+    int hunters = 0, mages = 0;  // that won
     for (int i = 0; i < 1000; ++i) {
-        ScriptedPlayer::Result result = player.PlayRun(i % 2 ? ProfessionType::Mage : ProfessionType::Hunter);
-        victories += result.isVictory;
+        const bool isMage = i % 2;
+        ScriptedPlayer::Result result =
+            player.PlayRun(isMage ? ProfessionType::Mage : ProfessionType::Hunter);
+        (isMage ? mages : hunters) += result.isVictory;
         rooms.insert(result.rooms.begin(), result.rooms.end());
     }
     EXPECT_EQ(watch.errors, std::vector<std::string>{});
     EXPECT_EQ(rooms.size(), 7u);
-    EXPECT_GT(victories, 333);
-    EXPECT_LT(victories, 667);
+    EXPECT_GT(hunters + mages, 333);
+    EXPECT_LT(hunters + mages, 667);
+    EXPECT_LT(std::abs(hunters - mages), 75) << "one hero is much stronger than the other";
 }
 
 // Who comes back in the middle of a fight finds it as it was, and can go on.
