@@ -5,6 +5,7 @@
 #include "app/Callbacks.h"
 #include "app/RegisterAllTypes.h"
 #include "base/Folders.h"
+#include "base/MemoryReserve.h"
 #include "base/WholeFile.h"
 #include "engine/assets/BuiltInResources.h"
 #include "engine/assets/Font.h"
@@ -85,10 +86,14 @@ void Client::Start(const ClientOptions& options) {
     StartControllers();
 }
 
-void Client::Run() {
-    // The first frame must not wait for these.
+void Client::Prepare() {
     CameraPass::Prepare();
-    AudioMixer::HasDevice();  // opens it
+    AudioMixer::HasDevice();   // opens it
+    MemoryReserve::Fetch(48);  // for the main menu
+}
+
+void Client::Run() {
+    Prepare();
     while (!isEnding)
         FrameLoop::Run();
 }

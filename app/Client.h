@@ -7,7 +7,9 @@
 class Client {
 public:
     static void Start(const ClientOptions& options);
-    // Frames by the wall clock, until Quit.
+    // Makes ahead what the first frames would have to wait for. Tests don't need it.
+    static void Prepare();
+    // Prepares, then runs frames by the wall clock until Quit.
     static void Run();
     static void Quit();
     // Ends what still runs. After it only the process is left.

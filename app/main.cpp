@@ -2,8 +2,10 @@
 
 #include "app/Client.h"
 #include "base/Error.h"
+#include "base/MemoryReserve.h"
 
 int main(int count, char** words) {
+    MemoryReserve::KeepFreed();
     try {
         Client::Start(ClientOptions::Read(count, words));
         Client::Run();

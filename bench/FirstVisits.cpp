@@ -4,8 +4,8 @@
 #include <chrono>
 #include <thread>
 
+#include "app/Client.h"
 #include "bench/support/BenchClient.h"
-#include "engine/render/CameraPass.h"
 #include "engine/scene/FrameLoop.h"
 #include "framework/ui/camera/CameraFade.h"
 #include "game/meta/collection/CollectWindow.h"
@@ -59,7 +59,7 @@ void Visit(const std::string& button) {
 void LongestWaitForAPicture(benchmark::State& state) {
     setenv("PLAY_DRAWN", "1", 1);
     BenchClient<FightFixture> client;
-    CameraPass::Prepare();
+    Client::Prepare();
     FrameLoop::At(FrameStep::Requests) += &BeginFrame;
     FrameLoop::At(FrameStep::Present) += &EndFrame;
     state.SetLabel("33 ms; 100 ms where the screen is black");

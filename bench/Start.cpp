@@ -4,7 +4,6 @@
 
 #include "app/Client.h"
 #include "bench/support/FrameCost.h"
-#include "engine/render/CameraPass.h"
 #include "engine/scene/FrameLoop.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/UIManager.h"
@@ -44,7 +43,7 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
     for (auto _ : state) {
         const double start = Now();
         Client::Start(options);
-        CameraPass::Prepare();
+        Client::Prepare();
         FrameLoop::Run();
         state.counters["wait for the first picture, s"] = Now() - start;
         RunUntil([] { return UIManager::GetUI("LoginWindow") && NetworkManager::IsConnect(); });

@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "base/MemoryReserve.h"
+
 // The start of every benchmark program. A benchmark names its aims with SetLabel, and its figures with
 // counters whose names end in their unit.
 
@@ -35,6 +37,7 @@ private:
 }  // namespace
 
 int main(int argc, char** argv) {
+    MemoryReserve::KeepFreed();  // as for players
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);

@@ -26,18 +26,7 @@ float MemoryManager::allMemory = 0;
 float MemoryManager::UpdateMemoryTime = 0.5f;
 float MemoryManager::tempTime = 0;
 
-// A software renderer takes its textures from our heap, where backgrounds that come and go would leave holes
-// of a hundred megabytes. Mapped apart, they go back to the system.
-static void MapLargeBlocksApart() {
-#ifdef __GLIBC__
-    constexpr int largeBlock = 2 << 20;
-    mallopt(M_MMAP_THRESHOLD, largeBlock);
-    mallopt(M_TRIM_THRESHOLD, 4 * largeBlock);
-#endif
-}
-
 void MemoryManager::Init() {
-    MapLargeBlocksApart();
     ApplicationCallbacks::s_OnApplicationLateUpdate += &MemoryManager::Update;
     WindowEvents::OnLowMemory += &MemoryManager::OnLowMemoryCallBack;
 }

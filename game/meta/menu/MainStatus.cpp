@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/MemoryReserve.h"
 #include "base/PlainText.h"
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
@@ -58,6 +59,12 @@
 namespace {
 
 constexpr float c_menuLoadedAfter = 3;
+
+// A run leaves holes in the heap, and so does the loading of the menu's pictures.
+void TidyTheHeap() {
+    MemoryInfo::gc_Collect();
+    MemoryReserve::Fetch(32);  // for the next screen
+}
 
 bool HasNoName() {
     return Player::user->nickName.empty();
@@ -146,8 +153,7 @@ void MainStatus::OnEnterStatus() {
     OpenUI<MainMenuWindow>();
     GamePlayerStateWindow::OpenWindow();
     PlayAudioGroup("MainMenu");
-    // A run leaves holes in the heap, and so does the loading of the menu's pictures.
-    Timer::DelayCallBack(c_menuLoadedAfter, [] { MemoryInfo::gc_Collect(); });
+    Timer::DelayCallBack(c_menuLoadedAfter, &TidyTheHeap);
 
     queueData.nextCallBack = {this, &MainStatus::QueueNextWindow};
     FillQueue();

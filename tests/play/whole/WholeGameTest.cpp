@@ -3,6 +3,7 @@
 #include <iostream>
 #include <set>
 
+#include "base/MemoryReserve.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "game/meta/start/LoginWindow.h"
@@ -19,8 +20,9 @@ namespace {
 
 constexpr float c_longestStandstill = 60;
 constexpr float c_timeInTheMenu = 120;
-constexpr int c_fewestRooms = 3;  // a run that is given up sooner doesn't count
-constexpr int c_mostRooms = 50;   // an endless run has to end too
+constexpr int c_fewestRooms = 3;       // a run that is given up sooner doesn't count
+constexpr int c_comparableRooms = 10;  // runs that have seen less say nothing about growth
+constexpr int c_mostRooms = 50;        // an endless run has to end too
 constexpr float c_betweenDrawings = 4;
 // Milliseconds. The game's clock runs some twenty times as fast here, so this is up to two seconds of it.
 constexpr int c_longestDelay = 100;
@@ -79,6 +81,7 @@ std::string DescribeState() {
 class WholeGame : public RunFixture {
 protected:
     WholeGame() {
+        MemoryReserve::KeepFreed();  // as for players
         serverOptions.seed = seed;
         serverOptions.hasTutorial = Setting("TAP_TUTORIAL", 0) != 0;
     }
@@ -89,8 +92,8 @@ protected:
             if (hasWildFinger) GoShopping();
             // A hero as the rules make him seldom gets far with these choices.
             do
-                PlayRun(number % 2 == 0);
-            while (rooms < c_fewestRooms && !HasFailure());
+                PlayRun(checksGrowth || number % 2 == 0);
+            while (rooms < (checksGrowth ? c_comparableRooms : c_fewestRooms) && !HasFailure());
             player.Wait(1);
             if (checksGrowth) Draw();  // the menu has faded in
             player.Wait(4);
