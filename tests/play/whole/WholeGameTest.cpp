@@ -268,8 +268,7 @@ TEST_F(WholeGame, OnABadLine) {
     PlayRuns();
 }
 
-// Not part of ./check yet: --gtest_also_run_disabled_tests --gtest_filter=*Restless
-TEST_F(WholeGame, DISABLED_Restless) {
+TEST_F(WholeGame, WithARestlessPlayer) {
     isRestless = true;
     AllowReportsOfACut();
     PlayRuns();
