@@ -20,6 +20,7 @@
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/RunRows.h"
 #include "game/model/run/GameTempData.h"
+#include "game/model/run/RunMirror.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/changes/ShowEffectWindow.h"
 #include "game/run/end/AskResurgenceWindow.h"
@@ -169,11 +170,7 @@ void Apply(GameData& run, const GeneralRecoverCardAllLossCount2Client& e) {
 
 template <class... Records>
 void Follow() {
-    (GlobalEvent::AddTypeEvent<Records>([](const Ptr<Records>& e) {
-         // A record can come after the run has ended.
-         if (const Ptr<GameData> run = Player::GetGameData()) Apply(*run, *e);
-     }),
-     ...);
+    (RunMirror::Follow<Records>(&Apply), ...);
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "base/Logger.h"
 #include "framework/data/language/LanguageManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
-#include "framework/ui/UIManager.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/Preferences.h"
 #include "framework/util/json/JsonUtils.h"
@@ -75,8 +74,7 @@ void EvaluationController::FirstShowUI() {
 }
 
 void EvaluationController::ShowUI() {
-    const bool isOpen = promptOpening.Holds() && UIManager::GetIsExits(prompt);
-    if (!selectData || isOpen) return;
+    if (!selectData || prompt.IsOpen()) return;
     const auto button = [](Answer answer, const char* event) -> NetErrorCodeWindow::ButtonCallBack {
         return [answer, event] {
             SDKManager::Log(event);
@@ -89,7 +87,6 @@ void EvaluationController::ShowUI() {
         {Localize("UI/Tips/Satisfied"), Localize("UI/Tips/NotBad"), Localize("UI/Tips/JustSoSo")},
         {button(Satisfied, "act_evaluation_satisfied"), button(NotBad, "act_evaluation_notbad"),
          button(JustSoSo, "act_evaluation_justsoso")});
-    promptOpening = prompt;
     Preferences::SetInt(PromptedKey(userID), 1);
     isSelecttEvaluation = true;
 }

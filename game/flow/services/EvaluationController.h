@@ -6,8 +6,8 @@
 
 #include "base/Ptr.h"
 #include "base/Types.h"
+#include "framework/ui/WindowOpening.h"
 
-class UIWindowBase;
 struct EvaluationDataGenerate;
 struct UserLogin2Client;
 
@@ -42,6 +42,5 @@ private:
     inline static bool isSelecttEvaluation = false;                      // prompted before, in any version
     inline static std::optional<LastEvaluationData> lastEvaluationData;  // for this version
     inline static std::string userID;
-    inline static Ref<UIWindowBase> prompt;  // the last one
-    inline static Lease promptOpening;
+    inline static WindowOpening prompt;  // the last one
 };

@@ -7,7 +7,6 @@
 #include "engine/input/Keyboard.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/data/language/LanguageManager.h"
-#include "framework/data/records/RecordManager.h"
 #include "framework/data/tables/DataGenerateManager.h"
 #include "framework/resources/MemoryInfo.h"
 #include "framework/ui/UIManager.h"
@@ -277,7 +276,7 @@ void MainStatus::QueueUnlockNotices() {
     }
     if (!isAnyNew) return;
     queueData.Add(MysteryShopInform);
-    RecordManager::TrySaveRecord("GameUnlockData", "0", unlocked);
+    PendingUnlocks::Save(unlocked);
 }
 
 void MainStatus::QueueNextWindow(const EventQueueData::QueueData& item) {

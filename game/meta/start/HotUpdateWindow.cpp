@@ -171,8 +171,7 @@ static int64_t ReadNumber(const OnOtherInfo& reply, const std::string& name) {
 }
 
 void HotUpdateWindow::GetAPKSize(const OnOtherInfo& reply) {
-    if (!reply.data.Find("Size") || !packageDialog.Holds() || !UIManager::GetIsExits(netErrorCodeWindow_APK))
-        return;
+    if (!reply.data.Find("Size") || !packageDialog.IsOpen()) return;
     constexpr int64_t megabyte = 1024 * 1024;
     const int64_t size = ReadNumber(reply, "Size");
     netErrorCodeWindow_APK->SetText("Text_content",

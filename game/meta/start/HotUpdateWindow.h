@@ -2,6 +2,7 @@
 
 #include "framework/resources/HotUpdateStatusInfo.h"
 #include "framework/ui/UIWindowBase.h"
+#include "framework/ui/WindowOpening.h"
 #include "framework/util/FlowItemBase.h"
 #include "platform/sdk/SDKTypes.h"
 
@@ -38,6 +39,6 @@ private:
 
     HotUpdateStatusInfo updateInfo;
     Ref<UIWindowBase> netErrorCodeWindow_APK;
-    Lease packageDialog;  // holds until that window is opened for something else
+    WindowOpening packageDialog;  // the same, until it closes
 };
 BOOST_DESCRIBE_STRUCT(HotUpdateWindow, (UIWindowBase), ())

@@ -358,11 +358,8 @@ void LoginStatus::ReceviceMessageErrorCode(const Values& args) {
 
 // A flood of errors opens a few dialogs, and none twice.
 void LoginStatus::ShowError(const std::string& text) {
-    std::erase_if(errorDialogs, [](const auto& entry) {
-        return !entry.second.opening.Holds() || !UIManager::GetIsExits(entry.second.window);
-    });
+    std::erase_if(errorDialogs, [](const auto& entry) { return !entry.second.IsOpen(); });
     if (errorDialogs.contains(text) || errorDialogs.size() >= c_mostErrorDialogs) return;
-    const Ref<UIWindowBase> window =
+    errorDialogs[text] =
         NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Error"), text, {Localize("UI/Public/Ok")});
-    errorDialogs[text] = {window, window};
 }

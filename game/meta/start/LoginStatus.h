@@ -3,6 +3,7 @@
 #include <map>
 
 #include "framework/core/IApplicationStatus.h"
+#include "framework/ui/WindowOpening.h"
 #include "framework/util/FlowItemBase.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/RunRecords.h"
@@ -58,11 +59,7 @@ private:
     void ReceviceMessageErrorCode(const Values& args);
     void ShowError(const std::string& text);
 
-    struct ErrorDialog {
-        Ref<UIWindowBase> window;
-        Lease opening;
-    };
-    std::map<std::string, ErrorDialog> errorDialogs;  // by their text
+    std::map<std::string, WindowOpening> errorDialogs;  // by their text
     Ptr<TimerEvent> signInTimeout;  // until the run data, from the accepted login or the sent relogin on
     Ref<NetworkWaitConnetWindow> connetWindow;
     bool hasServer = false;

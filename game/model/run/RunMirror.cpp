@@ -1,18 +1,9 @@
 #include "game/model/run/RunMirror.h"
 
-#include "game/model/player/Player.h"
 #include "game/model/records/ResultCodes.h"
 #include "game/model/records/RoomRecords.h"
 
 namespace {
-
-template <class T>
-void On(void (*handler)(GameData& run, const T&)) {
-    GlobalEvent::AddTypeEvent<T>([handler](const Ptr<T>& e) {
-        // An answer can come after the run has ended.
-        if (const Ptr<GameData> run = Player::GetGameData()) handler(*run, *e);
-    });
-}
 
 void OnBuyGoodsResult(GameData& run, const BuyGoodsResult2Client& e) {
     if (e.code != 0 || !e.buyGoods || !run.shopInfo) return;
@@ -64,10 +55,10 @@ void OnMiniGameLeave(GameData& run, const MiniGameLeave2Client&) {
 void RunMirror::Init() {
     static bool isListening = false;
     if (std::exchange(isListening, true)) return;
-    On(OnBuyGoodsResult);
-    On(OnTreasureChestSelect);
-    On(OnSelectRewardItems);
-    On(OnNextPage);
-    On(OnMiniGamePlayed);
-    On(OnMiniGameLeave);
+    Follow(OnBuyGoodsResult);
+    Follow(OnTreasureChestSelect);
+    Follow(OnSelectRewardItems);
+    Follow(OnNextPage);
+    Follow(OnMiniGamePlayed);
+    Follow(OnMiniGameLeave);
 }

@@ -16,6 +16,10 @@ PendingUnlocks::List PendingUnlocks::Read() {
     return stored.empty() ? List() : JsonUtils::FromJson<List>(stored).value_or(List());
 }
 
+void PendingUnlocks::Save(const List& unlocks) {
+    RecordManager::TrySaveRecord(c_record, c_key, unlocks);
+}
+
 PendingUnlocks::List PendingUnlocks::Filter(List unlocks, const std::string& chapterKey) {
     std::erase_if(unlocks, [&](const Ptr<GameUnlockData>& unlock) {
         return !unlock || std::to_string(unlock->chapter) != chapterKey;
@@ -33,5 +37,5 @@ void PendingUnlocks::Remove(const GameUnlockData& entry) {
         unlocks, [&](const Ptr<GameUnlockData>& unlock) { return unlock && unlock->IsEqual(entry); });
     if (found == unlocks.end()) return;
     unlocks.erase(found);
-    RecordManager::TrySaveRecord(c_record, c_key, unlocks);
+    Save(unlocks);
 }

@@ -13,6 +13,7 @@ public:
 
     // A broken record, or one of another account, counts as empty.
     static List Read();
+    static void Save(const List& unlocks);
     // Those of one chapter.
     static List Of(const std::string& chapterKey);
     // Removes the first equal entry.
