@@ -99,10 +99,12 @@ void DataTableReader::ReadTexts(const DataTable& table, const std::vector<std::s
 
 void DataTableReader::ReadTypes(DataTable& table, const std::vector<std::string_view>& cells,
                                 size_t& column) {
-    if (!table.m_fieldAssetTypes.IsEmpty()) throw Error("The table has a second type row.");
+    const bool isSecond = !table.m_fieldAssetTypes.IsEmpty();
     table.m_tableTypes.Clear();
     for (column = 1; column < cells.size() && column < table.TableKeys.size(); column++) {
-        if (!cells[column].empty()) ReadType(table, cells[column], table.TableKeys[column]);
+        if (cells[column].empty()) continue;
+        if (isSecond) throw Error("The table has a second type row.");
+        ReadType(table, cells[column], table.TableKeys[column]);
     }
 }
 

@@ -53,9 +53,10 @@ TEST(DataTable, ReadsHeadersInAnyOrderAndTypedCells) {
 }
 
 TEST(DataTable, LineEndsAndBlankLinesDoNotMatter) {
-    for (std::string text : {"a\tb\n1\t2\n\n3\t4", "a\tb\r1\t2\r3\t4\r",
-                             "\xEF\xBB\xBF"
-                             "a\tb\r\n1\t2\r\n\r\n3\t4\r\n"}) {
+    for (std::string text :
+         {"a\tb\n1\t2\n\n3\t4", "a\tb\r1\t2\r3\t4\r", "a\tb\ntype\tInt\ntype\t\n1\t2\n3\t4",
+          "\xEF\xBB\xBF"
+          "a\tb\r\n1\t2\r\n\r\n3\t4\r\n"}) {
         Ptr<DataTable> table = DataTable::Analysis(text);
         EXPECT_THAT(table->TableIDs, ElementsAre("1", "3"));
         EXPECT_EQ((*table)["3"].GetInt("b"), 4);
