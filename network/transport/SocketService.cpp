@@ -39,6 +39,11 @@ std::string LookUp(const std::string& host) {
     return text;
 }
 
+// The end has been reported already, or was wanted: the heartbeat's thread may be sending just then.
+void WarnOfLateSend() {
+    Logger::Warning("Send Error: the connection has ended");
+}
+
 }  // namespace
 
 class SocketService::Connection {
@@ -208,7 +213,8 @@ void SocketService::Connection::Read() {
 void SocketService::Connection::Send(std::string_view bytes) {
     try {
         std::lock_guard lock(writeMutex);
-        if (socket < 0 || isOver) throw Error("Send Error: the connection has ended");
+        if (isOver) return WarnOfLateSend();
+        if (socket < 0) throw Error("Send Error: there is no connection yet");
         if (mayLose) return SendDatagram(bytes);
         const bool wasWaiting = !unsent.empty();
         if (unsent.size() + bytes.size() > c_longestQueue)
@@ -267,7 +273,7 @@ void SocketService::Send(std::string_view sendbytes) {
     if (connection)
         connection->Send(sendbytes);
     else
-        Logger::Error("Send Error: there is no connection");
+        WarnOfLateSend();
 }
 
 void SocketService::Connect() {

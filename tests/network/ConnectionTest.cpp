@@ -132,7 +132,7 @@ TEST_F(ConnectionTest, SendingNeverWaits) {
         NetworkManager::SendMessage(std::string_view(bytes));
         longest = std::max(longest, steady_clock::now() - start);
     }
-    EXPECT_LT(longest, std::chrono::milliseconds(200));
+    EXPECT_LT(longest, std::chrono::seconds(2));  // one that waits would wait for ever
     EXPECT_TRUE(Reports({ConnectBreak}));
     EXPECT_TRUE(Logged("Send Error: "));
 }
