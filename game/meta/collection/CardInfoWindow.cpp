@@ -10,6 +10,7 @@
 #include "game/cards/lists/CardUIItem.h"
 #include "game/meta/collection/UICardKeyItem.h"
 #include "game/model/fight/FightCardInfo.h"
+#include "game/model/rows/CardRows.h"
 #include "game/run/guide/GuideSyetem.h"
 
 namespace {
@@ -53,6 +54,7 @@ void CardInfoWindow::OnUIDestroy() {
 void CardInfoWindow::InitCard(const Ptr<GameCardInfo>& card) {
     gameCardInfo = card;
     SetNowLevel(card->level);
+    SetActive("Levels", card->GetData()->m_CardType != CardType::Disturb);  // a curse stays as it is
     UpdateCard(card);
 }
 

@@ -96,11 +96,13 @@ void DailyTaskItem::SetGet(bool isClaimed) {
 void DailyTaskItem::UpdateButtons() {
     SetActive("Button_Get", CanClaim());
     SetActive("Button_Get_Cant", !CanClaim());
-    SetButtonInteractable("Button_Reset", !CanClaim());  // it would throw the reward away
+    // It would throw away a reward that is due.
+    SetActive("Button_Reset", canReset && data->m_IsDailyTask && !CanClaim());
 }
 
-void DailyTaskItem::UpdateResetButton(bool canReset) {
-    SetActive("Button_Reset", canReset && data->m_IsDailyTask);
+void DailyTaskItem::UpdateResetButton(bool isAllowed) {
+    canReset = isAllowed;
+    UpdateButtons();
 }
 
 void DailyTaskItem::Claim() {

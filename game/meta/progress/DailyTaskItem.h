@@ -18,7 +18,7 @@ public:
               bool isNewTask);
     void SetProgress(int now);
     void SetGet(bool isClaimed);
-    void UpdateResetButton(bool canReset);
+    void UpdateResetButton(bool isAllowed);
     std::string GetTitle() { return MakeTitle(*data); }
     // The claim that was due has been refused.
     void EndClaim() { reply.Stop(); }
@@ -35,5 +35,6 @@ private:
     ReplyTimeOut reply;  // to a claim; a second one would be refused
     bool isGet = false;
     bool isCompleteProgress = false;
+    bool canReset = false;  // the player has a replacement left today
 };
 BOOST_DESCRIBE_STRUCT(DailyTaskItem, (UIBase), ())

@@ -38,8 +38,11 @@ Routine PetsStoreWindow::EnterAnim(UIAnimCallBack animComplete, UICallBack callB
 
 Routine PetsStoreWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
     AudioPlayManager::PlaySFX2D("UI_WoodFall", 1, 0.2f, 1.5f);
-    CloseRight();
-    CloseLeft();
+    // Whoever leaves at once finds nothing unfolded yet.
+    if (GetGameObject("Left")->IsActiveSelf()) {
+        CloseRight();
+        CloseLeft();
+    }
     Timer::DelayCallBack(this, c_foldTime, [this] {
         const Ref<GameObject> middle = GetGameObject("Middle");
         AnimSystem::Scale(middle, Vector3(1), c_petNear, {.interp = InterpType::InQuad});

@@ -113,4 +113,10 @@ TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {
                 testing::HasSubstr(Localize("Game/Data/DefficultyTitle/1")));
     Run(1);
     SavePicture("tasks_new_day.png");
+
+    CloseDailyTasks();
+    for (const Ptr<DailyTaskInfo>& task : Player::GetUserData()->daiyTaskInfos)
+        task->currentCount = 1000;
+    Open();
+    EXPECT_EQ(CountRowsWith("Button_Reset"), 0) << "it would throw a reward away";
 }
