@@ -7,6 +7,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/UIManager.h"
+#include "game/meta/progress/DailyTaskWindow.h"
 #include "game/meta/start/LoginWindow.h"
 #include "localserver/LocalServer.h"
 #include "network/NetworkManager.h"
@@ -58,6 +59,8 @@ void FromTheFirstFrameToTheMenu(benchmark::State& state) {
             longest = std::max(longest, Now() - frameStart);
         }
         state.counters["longest whole frame after that, ms"] = longest * 1000;
+        // They pop up after a login.
+        if (const Ref<DailyTaskWindow> tasks = UIManager::GetUI<DailyTaskWindow>()) tasks->Close(false);
         ReportFrames(state);
     }
     Client::End();
