@@ -54,7 +54,7 @@ void FightWindow::OnOpen() {
     StopInput(false);
     InitEFX();
     GuideSyetem::GetInstance().StartGuideByStartKey("CardsSeeDetails");
-    GuideSyetem::GetInstance().AddTriggerGuideByStartKey("FightGuide");
+    GuideSyetem::GetInstance().AddTriggerGuideByStartKey("FightGuide", &CanPlayAnyCard);
     InitFightTimeScale();
 }
 

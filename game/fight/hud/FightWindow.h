@@ -32,6 +32,8 @@ public:
     bool CanEndTurn() const;
     // Whether it is the player's turn and everything that has happened has been shown.
     bool IsWaitingForPlayer() const;
+    // Whether the action points allow a card of the hand.
+    static bool CanPlayAnyCard();
     void TurnSliderValueChange(float value) { trunEndTimer = value; }
     void InitTurnTimer();
     // Disables or enables all pointer input of this window.

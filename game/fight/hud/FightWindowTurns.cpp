@@ -7,6 +7,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
 #include "game/cards/hand/CardContainer.h"
+#include "game/cards/hand/CardItem.h"
 #include "game/cards/hand/FightInputEvents.h"
 #include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
@@ -31,11 +32,13 @@ bool HasJustRunOut(float& timer, float& last) {
     return hasRunOut;
 }
 
-bool CanStillAct(const FightData& fight) {
-    if (fight.pet && fight.pet->remainCount >= 1 && fight.pet->canUse) return true;
-    return std::ranges::any_of(fight.hand, [&](const Ptr<FightCardInfo>& card) {
-        return card->GetData()->m_CanPut && card->cost <= fight.actionPoints;
-    });
+bool CanUsePet(const FightData& fight) {
+    return fight.pet && fight.pet->remainCount >= 1 && fight.pet->canUse;
+}
+
+// Held by the player, or dropped and not yet played by the server.
+bool IsOnItsWay(const Ref<CardItem>& card) {
+    return card->cardStatus == CardItem::CardStatus::Drag || card->cardStatus == CardItem::CardStatus::Used;
 }
 
 }  // namespace
@@ -114,7 +117,14 @@ bool FightWindow::CanEndTurn() const {
 
 bool FightWindow::IsWaitingForPlayer() const {
     return CanEndTurn() && ShowManager::GetInsatnece().IsIdle() &&
-           CardContainer::GetInstance()->GetWillDrawCardNum() == 0;
+           CardContainer::GetInstance()->GetWillDrawCardNum() == 0 &&
+           std::ranges::none_of(CardContainer::GetInstance()->GetHandCards(), IsOnItsWay);
+}
+
+bool FightWindow::CanPlayAnyCard() {
+    return fightData && std::ranges::any_of(fightData->hand, [](const Ptr<FightCardInfo>& card) {
+               return card->GetData()->m_CanPut && card->cost <= fightData->actionPoints;
+           });
 }
 
 void FightWindow::ReadyTurnEnd() {
@@ -152,7 +162,7 @@ void FightWindow::UpdateEndTip() {
     }
     updateEndTipTimer = c_updateEndTipTimer;
     if (IsWaitingForPlayer()) GuideSyetem::GetInstance().StartWaitingGuide();
-    const bool isStuck = !CanStillAct(*fightData);
+    const bool isStuck = !CanPlayAnyCard() && !CanUsePet(*fightData);
     if (isStuck == isShowEndTip) return;
     ShowEndTip(isStuck);
     if (isStuck) GuideSyetem::GetInstance().AddTriggerGuideByStartKey("FightTurnEnd");

@@ -266,6 +266,19 @@ TEST_F(Guide, StartsOverAfterARelogin) {
     ExpectPlayableFight();
 }
 
+TEST_F(Guide, AsksForACardOnlyWhenOneCanBePlayed) {
+    SignInWithout({"CardsSeeDetails", "FightGuide"});
+    EnterFight();
+    FollowTo("CardsSeeDetails_2");
+    const int actionPoints = std::exchange(ClientFight().actionPoints, -1);  // some cards cost 0
+    FollowStep();
+    Run(3);
+    EXPECT_FALSE(Guides().IsStart());
+    ClientFight().actionPoints = actionPoints;
+    WaitForStep();
+    EXPECT_EQ(Guides().GetShownStep(), "FightGuide_1");
+}
+
 TEST_F(Guide, TheEndOfTheFightUndoesTheStepAndDropsWhatWaits) {
     SignInWithout({"CardsSeeDetails", "SelectEnemy", "FightGuide"});
     EnterFight();
