@@ -172,9 +172,10 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
         if (layer.high > 0) value -= cut.Next(value, layer.high);
         if (layer.drive > 0) value = std::tanh(value * (1 + 6 * layer.drive));
         if (layer.tremolo > 0) value *= 0.6f + 0.4f * std::sin(c_turn * layer.tremolo * time);
-        float fading = std::exp(-5 * part) * (1 - part), held = std::min(1.0f, (1 - part) * 8);
-        float envelope =
-            std::min(1.0f, time / std::max(0.0005f, layer.attack)) * (fading + (held - fading) * layer.hold);
+        const float attack = std::clamp(layer.attack, 0.0005f, layer.time * 0.9f);
+        const float fade = std::max(0.0f, (time - attack) / (layer.time - attack));  // from its loudest moment
+        float fading = std::exp(-5 * fade) * (1 - fade), held = std::min(1.0f, (1 - part) * 8);
+        float envelope = std::min(1.0f, time / attack) * (fading + (held - fading) * layer.hold);
         value *= envelope * layer.volume;
         size_t at = (start + i) % sound.GetCount();
         sound.left[at] += value * leftPart;
