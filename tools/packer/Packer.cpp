@@ -165,7 +165,7 @@ void Packer::PackSound(const std::string& name) {
     for (std::string like = entry.sound.like; sounds.GetAll().count(like);
          like = sounds.GetAll().at(like).sound.like)
         source += "\n" + sounds.GetAll().at(like).source;
-    std::string key = BundleManifest::HashOf("sound 6 " + name + "\n" + source);
+    std::string key = BundleManifest::HashOf("sound 7 " + name + "\n" + source);
     if (output.WriteKept(name, key)) return;
     Sound sound = entry.isMusic ? Composer::Make(entry.music) : Synthesizer::Make(recipe);
     std::string fields = "{channels: " + std::to_string(entry.isMusic ? 2 : 1) +

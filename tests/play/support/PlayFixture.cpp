@@ -3,6 +3,7 @@
 #include <sndfile.h>
 
 #include <cstdio>
+#include <utility>
 
 #include "app/Client.h"
 #include "base/GameTime.h"
@@ -15,8 +16,10 @@
 #include "game/model/player/Player.h"
 #include "network/NetworkManager.h"
 
-// What the player hears from now on, on the test clock.
+// What the player hears from now on, on the test clock. Several tests of one program share a recording.
 static void RecordSound(const char* file) {
+    static bool isOn = false;
+    if (std::exchange(isOn, true)) return;
     SF_INFO info{.frames = 0,
                  .samplerate = AudioDevice::MemoryRate,
                  .channels = 2,

@@ -173,7 +173,8 @@ void PlayTone(Sound& sound, const SoundLayer& layer, float balance, bool isLoop)
         if (layer.drive > 0) value = std::tanh(value * (1 + 6 * layer.drive));
         if (layer.tremolo > 0) value *= 0.6f + 0.4f * std::sin(c_turn * layer.tremolo * time);
         const float attack = std::clamp(layer.attack, 0.0005f, layer.time * 0.9f);
-        const float fade = std::max(0.0f, (time - attack) / (layer.time - attack));  // from its loudest moment
+        // It fades from its loudest moment on.
+        const float fade = std::max(0.0f, (time - attack) / (layer.time - attack));
         float fading = std::exp(-5 * fade) * (1 - fade), held = std::min(1.0f, (1 - part) * 8);
         float envelope = std::min(1.0f, time / attack) * (fading + (held - fading) * layer.hold);
         value *= envelope * layer.volume;
@@ -242,7 +243,7 @@ void Synthesizer::AddRoom(Sound& sound, float amount, bool isLoop) {
 }
 
 void Synthesizer::Level(Sound& sound, float volume, float seconds) {
-    constexpr float loudness = 0.15f;
+    constexpr float loudness = 0.15f, highest = 0.75f;  // so that two hits at once stay below 1
     const auto window = size_t(seconds * c_sampleRate);
     std::vector<float> power;
     float deep = 0;
@@ -259,7 +260,7 @@ void Synthesizer::Level(Sound& sound, float volume, float seconds) {
         float middle = 0;  // what moves slower than one can hear
         for (float& sample : *side) {
             middle += (sample - middle) * 0.004f;
-            sample = 0.9f * std::tanh((sample - middle) * scale / 0.9f);
+            sample = highest * std::tanh((sample - middle) * scale / highest);
         }
     }
 }
