@@ -26,8 +26,10 @@ struct HangingPart {
 // In the order in which they arrive.
 std::vector<HangingPart> GetHangingParts() {
     const Vector3 aboveScreen(0, Screen::GetHeight(), 0);
+    const Vector3 planks(0, 29.4f, 0), textOnThem(20, 342, 0);
     return {{"TitleBg", {0, 196, 0}, {0, 0, 0}, 0.3f, 0.4f, 0.1f},
-            {"OthersContainer", aboveScreen, {0, 29.4f, 0}, 0.5f, 0.5f, 0.1f},
+            {"OthersContainer", aboveScreen, planks, 0.5f, 0.5f, 0.1f},
+            {"Text_Empty", aboveScreen + textOnThem - planks, textOnThem, 0.5f, 0.5f, 0.1f},
             {"MineBg", aboveScreen, {10.7f, 54, 0}, 0.5f, 0.7f, 0}};
 }
 
