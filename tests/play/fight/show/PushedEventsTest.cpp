@@ -202,24 +202,32 @@ TEST_F(PushedEvents, NumbersThatComeTogetherAreAllReadable) {
             run.fight.GetFight()->Tell(NumberEventOf(NumberChangeType::Hp, -1, 1 + hit % 2));
         run.fight.GetFight()->Tell(NumberEventOf(NumberChangeType::Armor, 12, 1));
     });
-    ASSERT_TRUE(RunUntil([&] { return ClientFight().GetCharacter(1)->armor == 12; }));
-    Run(0.75f);
-    SavePicture("numbers.png");
-    std::vector<Rect> areas;
-    for (const int id : {1, 2})
-        for (const auto& item : ClientFight()
-                                    .GetCharacter(id)
-                                    ->characterStatusWindow->GetGameObject()
-                                    ->GetComponentsBelow<StatusChangeItem>()) {
-            const Vector2 place = ScreenPoint(item->GetGameObject());
-            const float width = item->GetGameObject()->GetComponentBelow<Text>()->GetLayoutSize(0).preferred;
-            areas.push_back({place.x - width / 2, place.y - 20, width, 40});
+    // On their way they may cross the others.
+    const auto findLanded = [] {
+        std::vector<Rect> areas;
+        for (const int id : {1, 2}) {
+            const Ref<CharacterStatusWindow> status = ClientFight().GetCharacter(id)->characterStatusWindow;
+            for (const auto& item : status->GetGameObject()->GetComponentsBelow<StatusChangeItem>()) {
+                const Ref<GameObject> number = item->GetGameObject();
+                if (number->GetLocalScale().x < 1) continue;
+                const Vector2 place = ScreenPoint(number);
+                const float width = number->GetComponentBelow<Text>()->GetLayoutSize(0).preferred;
+                areas.push_back({place.x - width / 2, place.y - 20, width, 40});
+            }
         }
-    EXPECT_GE(areas.size(), 8u);
-    for (size_t i = 0; i < areas.size(); ++i)
-        for (size_t j = 0; j < i; ++j)
-            EXPECT_TRUE(areas[i].x >= areas[j].Right() || areas[j].x >= areas[i].Right() ||
-                        areas[i].y >= areas[j].Top() || areas[j].y >= areas[i].Top());
+        return areas;
+    };
+    size_t most = 0;
+    ASSERT_TRUE(RunUntil([&] {
+        const std::vector<Rect> areas = findLanded();
+        most = std::max(most, areas.size());
+        for (size_t i = 0; i < areas.size(); ++i)
+            for (size_t j = 0; j < i; ++j)
+                EXPECT_TRUE(areas[i].x >= areas[j].Right() || areas[j].x >= areas[i].Right() ||
+                            areas[i].y >= areas[j].Top() || areas[j].y >= areas[i].Top());
+        return most > 0 && areas.empty();  // all are gone
+    }));
+    EXPECT_GE(most, 4u);
 }
 
 TEST_F(PushedEvents, MoveAFigureOfTheArmatureFormatLikeAnyOther) {
