@@ -89,7 +89,7 @@ void Client::Start(const ClientOptions& options) {
 void Client::Prepare() {
     CameraPass::Prepare();
     AudioMixer::HasDevice();   // opens it
-    MemoryReserve::Fetch(48);  // for the main menu
+    MemoryReserve::Fetch(96);  // for the main menu
 }
 
 void Client::Run() {
