@@ -224,6 +224,12 @@ void GameStatus::OnEnterStatus() {
         OpenUI<ShowDifficultyEffectWindow>()->Init(effectsDatas);
 }
 
+void GameStatus::AfterCardChoice(const Lease& owner, const CallBack<>& next) {
+    const Ptr<GameData>& run = Player::GetGameData();
+    if (!run || !run->serviceData) return next();
+    Timer::DelayCallBack(owner, 0.25f, [=] { AfterCardChoice(owner, next); });
+}
+
 bool GameStatus::IsStoryTalkDue() {
     const Ptr<GameData>& run = Player::GetGameData();
     return run && run->newLevelState && !run->startPresentData && run->mapRuntimeData->randomSeed != toldMap;

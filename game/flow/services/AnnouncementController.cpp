@@ -1,13 +1,10 @@
 #include "game/flow/services/AnnouncementController.h"
 
 #include "base/GlobalEvent.h"
-#include "game/flow/LoginGameController.h"
 #include "game/model/records/SendRecord.h"
 
 void AnnouncementController::Init() {
     GlobalEvent::AddTypeEvent<AnnouncementContent2Client>(&OnAnnouncement);
-    // What was held back for one player is not for the next.
-    LoginGameController::OnUserLogout += [] { ClearCache(); };
 }
 
 void AnnouncementController::OnAnnouncement(const Ptr<AnnouncementContent2Client>& e) {

@@ -345,16 +345,9 @@ void MapWindow::EndBanner() {
     ResetAnims();
     isAnim = false;
     SetScroll(0);
-    TellStory();
-}
-
-// A present may have left a choice of cards, which comes first.
-void MapWindow::TellStory() {
-    const Ptr<GameData>& run = Player::GetGameData();
-    if (run && run->serviceData)
-        Timer::DelayCallBack(this, 0.25f, {this, &MapWindow::TellStory});
-    else if (ApplicationStatusManager::IsCurrent<GameStatus>())
-        GameStatus::OpenStoryTalkWindow();
+    GameStatus::AfterCardChoice(this, [] {
+        if (ApplicationStatusManager::IsCurrent<GameStatus>()) GameStatus::OpenStoryTalkWindow();
+    });
 }
 
 // --- The tutorial

@@ -56,7 +56,6 @@ private:
     void CoverUntilTalk();
     void FoldBanner();
     void EndBanner();
-    void TellStory();
     void StartRelicGuide();
     void OnStoryTalkClosed();
 

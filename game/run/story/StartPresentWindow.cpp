@@ -6,6 +6,7 @@
 #include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/json/JsonUtils.h"
+#include "game/flow/run/GameStatus.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RunRecords.h"
@@ -84,16 +85,12 @@ void StartPresentWindow::SlideIn() {
 
 void StartPresentWindow::OnConfirmed() {
     if (!std::exchange(isConfirmed, true))
-        Timer::DelayCallBack(this, 1, {this, &StartPresentWindow::SlideOut});
+        Timer::DelayCallBack(this, 1, [this] {
+            GameStatus::AfterCardChoice(this, {this, &StartPresentWindow::SlideOut});
+        });
 }
 
 void StartPresentWindow::SlideOut() {
-    // A present may be a choice of cards. The map, its talk and its guides wait until that is made.
-    if (const Ptr<GameData>& run = Player::GetGameData();
-        run && run->serviceData && UIManager::GetIsExits(this)) {
-        Timer::DelayCallBack(this, 0.25f, {this, &StartPresentWindow::SlideOut});
-        return;
-    }
     const auto showMap = [this] {
         if (!UIManager::GetIsExits(this)) return;  // the player has left the map meanwhile
         Close();
