@@ -127,6 +127,7 @@ TEST_F(LateAnswers, OfABossAndItsChest) {
     WalkTo(MapItemType::Boss);
     WinFight();
     SkipReward();
+    WaitFor<TreasureChestWindow>();  // the answers are held back only from here on
     ActAndLeave([&] { TakeFirstRelic(); });
     ExpectBackOnMap();
     EXPECT_EQ(ClientRun().level, 1);

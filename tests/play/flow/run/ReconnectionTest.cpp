@@ -1,5 +1,4 @@
-#include <thread>
-
+#include "framework/util/input/InputManager.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
 #include "game/flow/run/GameStatus.h"
@@ -15,19 +14,22 @@
 #include "game/run/event/MiniGameDialogWindow.h"
 #include "game/run/minigames/TheLuckyRollerWindow.h"
 #include "game/run/story/StartPresentWindow.h"
+#include "network/InputNetworkEvents.h"
 #include "network/NetworkManager.h"
 #include "tests/play/flow/run/WholeRunFixture.h"
 
 class Reconnection : public WholeRunFixture {
 protected:
+    static constexpr std::chrono::seconds c_patience{8};
+
     void TearDown() override {
-        RunRequests::SetPatience(std::chrono::seconds(8));
+        RunRequests::SetPatience(c_patience);
         WholeRunFixture::TearDown();
     }
-    // Cuts the line and waits for a new one, on which the server takes its time.
-    void BreakTheLine() {
+    // Cuts the line and waits for a new one, on which the server takes so many milliseconds for an answer.
+    void BreakTheLine(int delay) {
         AllowReportsOfACut();
-        SetDelay(1500);
+        SetDelay(delay);
         server->DropConnections();
         ASSERT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
         ASSERT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }));
@@ -39,7 +41,7 @@ protected:
     void ExpectCover(const Ref<GameObject>& button) {
         ASSERT_TRUE(CanTap(button));
         const Ptr<GameData> before = Player::GetGameData();
-        BreakTheLine();
+        BreakTheLine(1500);
         bool wasOpen = false;
         ASSERT_TRUE(RunUntil(
             [&] {
@@ -60,6 +62,20 @@ protected:
     bool HasIgnored() {
         return RunUntil(
             [&] { return server->With([](World& world) { return world.script.ignore.empty(); }); });
+    }
+    // Without patience, the client would reconnect at once.
+    static void ExpectNothingAwaited() {
+        int breaks = 0;
+        const InputEventHandle<InputNetworkConnectStatusEvent> count =
+            [&](const Ptr<InputNetworkConnectStatusEvent>& e) {
+                breaks += e->m_status == NetworkState::ConnectBreak;
+            };
+        InputManager::AddListener<InputNetworkConnectStatusEvent>(count);
+        RunRequests::SetPatience(std::chrono::seconds(0));
+        Run(1);
+        RunRequests::SetPatience(c_patience);
+        InputManager::RemoveListener<InputNetworkConnectStatusEvent>(count);
+        EXPECT_EQ(breaks, 0);
     }
     static const MapNode& FirstNode() { return *ClientRun().mapRuntimeData->mapNodes.front().front(); }
     void TapNodeInVain() {
@@ -88,7 +104,7 @@ TEST_F(Reconnection, CoversTheRoomUntilItStandsAgain) {
 
 TEST_F(Reconnection, IsShownAboveTheHand) {
     StartFight({});
-    BreakTheLine();
+    BreakTheLine(60'000);
     Run(2);
     SavePicture("cover.png");
     EXPECT_FALSE(CanTap(CardContainer::GetInstance()->GetHandCards().at(0)->GetGameObject()));
@@ -100,7 +116,7 @@ TEST_F(Reconnection, IsShownAboveTheNameWindow) {
     ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>();
     const Ref<GameObject> ok = WaitFor<ModifyNicknameWindow>()->GetGameObject("Button_Ok");
     ASSERT_TRUE(CanTap(ok));
-    BreakTheLine();
+    BreakTheLine(60'000);
     Run(2);
     SavePicture("cover_naming.png");
     EXPECT_FALSE(CanTap(ok));
@@ -130,7 +146,7 @@ TEST_F(Reconnection, WithoutAnAnswerToTheLoginLeadsToTheLoginScreen) {
         ASSERT_TRUE(HasIgnored());
     };
     breakInVain();
-    ASSERT_TRUE(RunUntil([&] { return Player::GetGameData() != before; }));
+    ASSERT_TRUE(RunUntil([&] { return Player::GetGameData() != before; }, 5));
     WaitForFade();
     EXPECT_TRUE(CanTap(GamePlayerStateWindow::Instance->GetGameObject("Button_Option")));
 
@@ -156,6 +172,7 @@ TEST_F(Reconnection, HealsARequestWithoutAnAnswerOnce) {
     TapNodeInVain();
     Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
     ASSERT_TRUE(Reaches("MainStatus"));
+    RunRequests::SetPatience(c_patience);
     GoToMenuAndContinue();
     TapNode(FirstNode());
     ASSERT_TRUE(RunUntil([] { return !ApplicationStatusManager::IsCurrent<GameStatus>(); }));
@@ -165,20 +182,15 @@ TEST_F(Reconnection, IsNotCausedByATapThatComesAfterTheAnswer) {
     SignIn();
     SendRecord(NewGameStart2Server());
     const Ref<GameObject> present = WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject();
-    RunRequests::SetPatience(std::chrono::seconds(1));
-    const Ptr<GameData> run = Player::GetGameData();
     Tap(present);
     ASSERT_TRUE(RunUntil([] { return !ClientRun().startPresentData; }));
     Tap(present);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
-    Run(1);
-    EXPECT_TRUE(NetworkManager::IsConnect());
-    EXPECT_EQ(Player::GetGameData(), run);
+    ExpectNothingAwaited();
 }
 
 TEST_F(Reconnection, BringsTheHandWhenTheStartOfAFightIsNotAnswered) {
     StartRun(MakeMighty);
-    RunRequests::SetPatience(std::chrono::seconds(1));
+    RunRequests::SetPatience(std::chrono::seconds(3));
     AllowReportsOfACut();
     Ignore("ClientFightStart2Server");
     WalkTo(MapItemType::LittleMonsters);
@@ -188,11 +200,7 @@ TEST_F(Reconnection, BringsTheHandWhenTheStartOfAFightIsNotAnswered) {
     // A fight that is over gives no answer.
     ListenUntil<RewardItemWindow>();
     GoToMenuAndContinue();
-    const Ptr<GameData> run = Player::GetGameData();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
-    Run(1);
-    EXPECT_TRUE(NetworkManager::IsConnect());
-    EXPECT_EQ(Player::GetGameData(), run);
+    ExpectNothingAwaited();
     SkipReward();
     ExpectBackOnMap();
 }
