@@ -304,6 +304,22 @@ TEST_F(Guide, AQueuedGuideIsDroppedWhenItIsPassedOrItsObjectIsGone) {
     EXPECT_FALSE(IsPassedHere("BuffGuide"));
 }
 
+TEST_F(Guide, AnAbandonedGuideDoesNotHoldUpTheOthers) {
+    SignInWithout({"BuffGuide", "PetFight"});
+    errors.Allow("Nowhere");
+    DataGenerateManager<GuideDataGenerate>::GetData("BuffGuide_1")->m_GuideObjectName = {"Nowhere"};
+    EnterFight();
+    WaitUntilIdle();
+    for (int time = 0; time < 2; ++time) {
+        EventGuideData::Raise(GuideEventConst::EnemyAddBuff);
+        Run(1);
+    }
+    EXPECT_FALSE(Guides().IsStart());
+    EventGuideData::Raise(GuideEventConst::HavePet);
+    WaitForStep();
+    EXPECT_EQ(Guides().GetShownStep(), "PetFight_1");
+}
+
 TEST_F(Guide, ADelayedHoleEndsWithItsStep) {
     SignInWithout({"FirstGuide"});
     DataGenerateManager<GuideDataGenerate>::GetData("FirstGuide_1")->m_ShowHoloTrans =
