@@ -3,7 +3,7 @@
 #include <sndfile.h>
 
 #include <cstdio>
-#include <utility>
+#include <memory>
 
 #include "app/Client.h"
 #include "base/GameTime.h"
@@ -16,22 +16,21 @@
 #include "game/model/player/Player.h"
 #include "network/NetworkManager.h"
 
-// What the player hears from now on, on the test clock. Several tests of one program share a recording.
+// What the player hears from now on, on the test clock. The file is complete when the program ends.
 static void RecordSound(const char* file) {
-    static bool isOn = false;
-    if (std::exchange(isOn, true)) return;
+    static std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> recording(nullptr, &sf_close);
+    if (recording) return;
     SF_INFO info{.frames = 0,
                  .samplerate = AudioDevice::MemoryRate,
                  .channels = 2,
                  .format = SF_FORMAT_WAV | SF_FORMAT_FLOAT};
-    SNDFILE* recording = sf_open(file, SFM_WRITE, &info);
+    recording.reset(sf_open(file, SFM_WRITE, &info));
     if (!recording) throw Error(std::string(file) + " can't be written: " + sf_strerror(nullptr));
-    sf_command(recording, SFC_SET_UPDATE_HEADER_AUTO, nullptr, SF_TRUE);  // nobody closes it
     AudioDevice::UseMemory();
     AudioMixer::HasDevice();
-    FrameLoop::At(FrameStep::Services) += [recording] {
+    FrameLoop::At(FrameStep::Services) += [] {
         const std::vector<float> samples = AudioDevice::Render(GameTime::GetUnscaledDeltaTime());
-        sf_write_float(recording, samples.data(), sf_count_t(samples.size()));
+        sf_write_float(recording.get(), samples.data(), sf_count_t(samples.size()));
     };
 }
 
