@@ -1,5 +1,7 @@
 #include "game/cards/hand/CardContainer.h"
 
+#include <algorithm>
+
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"

@@ -1,5 +1,7 @@
 // The face of a 3D card: its pictures and texts, its price, the colour of its cost, and the glow that tells
 // that it can be played.
+#include <algorithm>
+
 #include "engine/input/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "framework/resources/GameObjectManager.h"

@@ -1,5 +1,7 @@
 #include "game/cards/hand/CardItem.h"
 
+#include <algorithm>
+
 #include "engine/input/Collider.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/resources/ResourceManager.h"
