@@ -7,7 +7,7 @@
 
 #include "base/Ptr.h"
 
-struct InputNetworkMessageEvent;
+class InputNetworkMessageEvent;
 
 // Keeps a run from waiting for the server for ever. It knows the requests that have an answer, and lets none
 // of them out again before that answer has come, so a second tap does nothing. If the answer stays out while
