@@ -18,7 +18,8 @@
 // player.
 namespace {
 
-constexpr float c_longestStandstill = 60;
+constexpr float c_longestStandstill = 120;  // random taps can browse the cards of a shop for a minute
+constexpr float c_calmFrom = 10;            // a player who gets nowhere is left in peace
 constexpr float c_timeInTheMenu = 120;
 constexpr int c_fewestRooms = 3;       // a run that is given up sooner doesn't count
 constexpr int c_comparableRooms = 10;  // runs that have seen less say nothing about growth
@@ -141,7 +142,7 @@ private:
                 ++rooms;
             }
             player.SetPatient(standstill > 2);
-            if (standstill < c_longestStandstill / 6) Disturb();
+            if (standstill < c_calmFrom) Disturb();
             if (Status() == "LoginStatus") SignInAgain();
             player.Move();
             if (checksGrowth) DrawNowAndThen();
