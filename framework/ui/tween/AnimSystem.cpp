@@ -222,7 +222,8 @@ void AnimSystem::EachFrame() {
             Logger::Error("AnimSystem: tweens start each other without end");
             break;
         }
-        bool goesOn = data->ExecuteUpdate();
+        // Whoever gets the value may stop the tween; then it calls nobody back.
+        bool goesOn = data->ExecuteUpdate() && animList[i] == data;
         if (goesOn && data->m_isDone) {
             data->ExecuteCallBack();
             goesOn = data->AnimReplayLogic();

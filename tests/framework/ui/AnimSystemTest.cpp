@@ -177,6 +177,12 @@ TEST_F(AnimSystemTest, StopsAndFinishes) {
     *late = AnimSystem::Move(object, {}, {0, 0, 0}, {.time = 0.25f});
     Frames(2);
     EXPECT_EQ(GetX(), 8);
+    // Nor does one call back that was stopped by whoever got its last value.
+    const AnimCustomMethodFloat stop = [=](float) { AnimSystem::StopAnim(*late); };
+    *late = AnimSystem::CustomMethodToFloat(stop, 0, 1, {.time = 0.25f, .callBack = options.callBack});
+    Frames(2);
+    EXPECT_EQ(calls, 3);
+    *late = nullptr;
 }
 
 TEST_F(AnimSystemTest, FollowsCurvesAndMovingTargets) {
