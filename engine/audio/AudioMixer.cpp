@@ -25,6 +25,11 @@ struct Samples {
     ALuint buffer;
 };
 
+struct Started {
+    const AudioClip* clip;
+    ALuint source;
+};
+
 // Lives as long as the process: the sound thread may outlast every other object.
 struct Device {
     bool isOpen = false;
@@ -32,7 +37,7 @@ struct Device {
     std::vector<ALuint> releasedVoices;
     std::vector<Samples> samples;
     std::map<ALuint, AudioStream> streams;  // by source
-    std::vector<const AudioClip*> startedNow;
+    std::vector<Started> startedNow;        // in this frame
 };
 
 Device& Open() {
@@ -82,6 +87,7 @@ AudioStream* StreamOf(ALuint source) {
 
 void GiveBack(Device& device, ALuint source) {
     device.streams.erase(source);
+    std::erase_if(device.startedNow, [&](const Started& started) { return started.source == source; });
     alSourceStop(source);
     alSourcei(source, AL_BUFFER, 0);
     device.freeVoices.push_back(source);
@@ -141,8 +147,8 @@ Voice AudioMixer::Start(const Ptr<AudioClip>& clip, const VoiceSettings& setting
     Device& device = Open();
     if (!clip || !device.isOpen || device.freeVoices.empty()) return voice;
     // Equal waves would only add up to a louder one.
-    if (std::ranges::count(device.startedNow, clip.get()) > 0) return voice;
-    device.startedNow.push_back(clip.get());
+    if (std::ranges::count(device.startedNow, clip.get(), &Started::clip) > 0) return voice;
+    device.startedNow.push_back({clip.get(), device.freeVoices.back()});
 
     if (!Guard("Sound: ", [&] { Attach(device, device.freeVoices.back(), clip); })) return voice;
     voice.source = device.freeVoices.back();

@@ -60,7 +60,7 @@ void Audio3DPlayer::PauseMusic(const Ref<GameObject>& owner, int channel, bool i
 }
 
 void Audio3DPlayer::PauseMusicAll(bool isPause, float fadeTime) {
-    for (const auto& [id, music] : std::map(bgMusicDic))
+    for (const auto& [id, music] : bgMusicDic)
         for (const auto& [channel, au] : music.channels)
             PauseMusicControl(au, isPause, fadeTime);
 }

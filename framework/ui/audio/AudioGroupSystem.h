@@ -29,7 +29,7 @@ public:
     static void PlayMusicData(const MusicPlayData& data, const std::string& flag = "");
     static void PlaySFXData(const SFXPlayData& data);
 
-    // None before the first Play and after an unknown key.
+    // Null before the first Play and after an unknown key.
     static const Ptr<AudioGroupData>& GetCurrentAudioGroupData() { return currentAudioGroupData; }
     static AudioGroupPlayState GetPlayState() { return audioGroupPlayState; }
     static const std::unordered_map<std::string, Ptr<AudioGroupData>>& GetAudioGroupDataDic() {

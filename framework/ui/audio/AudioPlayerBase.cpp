@@ -202,8 +202,11 @@ bool AudioPlayerBase::FadeIn(VolumeFadeData& data) {
 }
 
 bool AudioPlayerBase::FadeOut(VolumeFadeData& data) {
+    const float full = data.au->GetMaxRealVolume();
     if (data.au->HasClip())
-        data.tempVolume -= GameTime::GetUnscaledDeltaTime() * data.au->GetMaxRealVolume() / data.fadeTime;
+        // The player may have turned the music down, or off, since the last frame.
+        data.tempVolume =
+            std::min(data.tempVolume, full) - GameTime::GetUnscaledDeltaTime() * full / data.fadeTime;
     else
         data.tempVolume = 0;
     data.au->SetVolume(std::max(data.tempVolume, 0.0f));

@@ -41,7 +41,7 @@ public:
     void UpdateFade();
 
 protected:
-    // None, with a logged error, when there is no such clip.
+    // Null, with a logged error, when there is no such clip.
     static Ptr<AudioClip> GetAudioClip(const std::string& name);
     Ptr<AudioAsset> CreateAudioAssetByPool(GameObject* object, bool is3D, AudioSourceType sourceType);
     void DestroyAudioAssetByPool(const Ptr<AudioAsset>& au);

@@ -41,6 +41,11 @@ struct AudioTest : SceneFixture {
         while (frames-- > 0)
             FrameLoop::Step(0.1f);
     }
+    // The highest sample of the next moment.
+    static float Listen() {
+        const std::vector<float> samples = AudioDevice::Render(0.2f);
+        return *std::ranges::max_element(samples);
+    }
 };
 
 TEST_F(AudioTest, ASourceCountsAsPlayingFromItsDelayToItsEnd) {
@@ -129,14 +134,21 @@ TEST_F(AudioTest, EqualSoundsOfAFrameAreAsLoudAsOne) {
     const auto loudness = [&](int count) {
         while (count-- > 0)
             source->PlayOneShot(clip);
-        const std::vector<float> samples = AudioDevice::Render(0.2f);
+        const float highest = Listen();
         AudioDevice::Render(1);
         Run(1);
-        return *std::ranges::max_element(samples);
+        return highest;
     };
     const float one = loudness(1);
     EXPECT_GT(one, 0.01f);
     EXPECT_NEAR(loudness(5), one, 0.001f);
+}
+
+TEST_F(AudioTest, ASoundThatIsStartedTwiceInAFrameIsHeard) {
+    source->SetClip(MakeClip());
+    source->Play();
+    source->Play();
+    EXPECT_GT(Listen(), 0.01f);
 }
 
 TEST_F(AudioTest, ManySoundsAtOnceRunOutOfVoicesWithoutHarm) {

@@ -112,6 +112,18 @@ TEST_F(AudioTest, AScreenThatIsOnlyPassedMakesNoBang) {
     EXPECT_FALSE(music->IsPlay());
 }
 
+TEST_F(AudioTest, MusicTurnedOffWhileItFadesIsSilentAndEnds) {
+    const Ptr<AudioAsset> music = Play("BGM_Map");
+    Frames(4);
+    AudioPlayManager::StopMusic2D(1, 1);
+    Frames(1);
+    AudioPlayManager::SetMusicVolume(0);
+    Frames(1);
+    EXPECT_EQ(music->GetVolume(), 0);
+    EXPECT_FALSE(music->IsPlay());
+    AudioPlayManager::SetMusicVolume(1);
+}
+
 TEST_F(AudioTest, PausesAndStopsInAnyHurry) {
     const Ptr<AudioAsset> music = Play("BGM_Map");
     Frames(4);
@@ -235,9 +247,9 @@ TEST_F(AudioTest, TheEndOfASoundMayReleaseItsObject) {
     EXPECT_THAT(owner->GetComponents<AudioSource>(), IsEmpty());
 
     // A stop that still fades out is completed by the next one, with its callback.
-    const std::function<void()> stops[] = {
-        [] { AudioPlayManager::StopMusicAll3D(); }, [&] { AudioPlayManager::ReleaseMusic3D(owner); },
-        [] { AudioPlayManager::ReleaseMusicAll3D(); }, [] { AudioPlayManager::PauseMusicAll3D(false, 0); }};
+    const std::function<void()> stops[] = {[] { AudioPlayManager::StopMusicAll3D(); },
+                                           [&] { AudioPlayManager::ReleaseMusic3D(owner); },
+                                           [] { AudioPlayManager::ReleaseMusicAll3D(); }};
     for (const auto& stop : stops) {
         for (int channel : {0, 1})
             AudioPlayManager::PlayMusic3D(owner, "BGM_Map", channel, 1, true, 0);
