@@ -43,6 +43,7 @@ TEST(LeadSheet, NamesWhatIsWrong) {
         {"C E44:3", "E4"},
         {"C e4:3", "\"e\""},
         {"C E4:x", "E4:x"},
+        {"C G E4:3", "\"C G E4:3\""},
     };
     for (const auto& wrong : cases) {
         try {

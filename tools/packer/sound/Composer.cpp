@@ -1,5 +1,6 @@
 #include "tools/packer/sound/Composer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 #include <sstream>
@@ -107,10 +108,11 @@ private:
     void PlayBells(const LeadSheet::Chord& chord) {
         SoundLayer tone{Wave::Bell};
         tone.volume = recipe.bells * 0.16f;
+        const unsigned places = std::max(1u, unsigned(chord.length * 2));
         for (int i = 0; i < 2; ++i)
             if (Chance() < 0.6f)
-                Note(chord.at + float(random() % unsigned(chord.length * 2)) / 2, 5,
-                     PitchOf(chord, int(random() % 4), "A4"), tone, Chance() - 0.5f);
+                Note(chord.at + float(random() % places) / 2, 5, PitchOf(chord, int(random() % 4), "A4"),
+                     tone, Chance() - 0.5f);
     }
 
     void PlayDrums(int bar) {

@@ -67,8 +67,10 @@ void LeadSheet::EndBar(const std::string& phrase) {
         last.at = start;
         chord = chords.insert(chord, last);
     }
-    for (; chord != chords.end(); ++chord)
+    for (; chord != chords.end(); ++chord) {
         chord->length = (chord + 1 == chords.end() ? end : (chord + 1)->at) - chord->at;
+        if (chord->length <= 0) throw Error("\"" + phrase + "\" has two chords at once");
+    }
     ++bars;
     time = end;
 }
