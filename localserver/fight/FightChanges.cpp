@@ -212,7 +212,6 @@ void Fight::SetTrap(const std::string& key, int bait) {
     auto& traps = Player()->trapInfos;
     if (traps.size() >= mostTraps) {
         TrapAnimEvent cleared;
-        cleared.effectType = EffectType::TrapChange;
         cleared.trapID = traps.front()->trapID;
         cleared.trapKey = traps.front()->key;
         cleared.trapChangeType = TrapChangeType::Remove;

@@ -14,7 +14,7 @@ struct GameServerAreaData : TableRow<GameServerAreaData> {
     std::string m_SelectServerURL;  // of the table of its game servers
     std::vector<std::string> m_CountryCode;
     std::string m_SpecialServerHost;  // to measure how near it is
-    // None in tables that lack the column; the region is then never chosen by continent.
+    // std::nullopt in tables that lack the column; the region is then never chosen by continent.
     std::optional<std::vector<std::string>> m_ContinentName;
 
     void LoadData(const std::string& key) override;

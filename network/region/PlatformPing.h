@@ -16,6 +16,6 @@ public:
     virtual int GetTime() const = 0;
 
     static std::unique_ptr<PlatformPing> Create(const std::string& ip);
-    // Tests answer for the network. None: back to the system's.
+    // Tests answer for the network. Null: back to the system's.
     static void SetFactory(Factory factory);
 };

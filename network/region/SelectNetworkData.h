@@ -15,7 +15,7 @@ struct SelectNetworkData : TableRow<SelectNetworkData> {
     std::vector<std::string> m_androidVersion;
     std::vector<std::string> m_iosVersion;
     std::vector<std::string> m_channel;
-    // None in tables that lack the column: no desktop build then.
+    // std::nullopt in tables that lack the column: no desktop build then.
     std::optional<std::vector<std::string>> m_standaloneVersion;
 
     void LoadData(const std::string& key) override;

@@ -11,7 +11,7 @@
 // Downloads a region's table of game servers and keeps those that this build may play on.
 class SelectSeverController {
 public:
-    // None when the table could not be had.
+    // std::nullopt when the table could not be had.
     using CompleteCallBack = CallBack<const std::optional<std::vector<Ptr<SelectNetworkData>>>&>;
 
     static void Start(const std::string& downLoadFilePath, const std::string& version,

@@ -31,7 +31,7 @@ public:
     using ResultCallBack = CallBack<const PingResult&>;
     using CompleteCallBack = CallBack<const std::vector<PingResult>&>;
 
-    // None, and no ping, without a host or the first callback.
+    // Null, and no ping, without a host or the first callback.
     static Ref<TarvoPing> CreatePing(const std::string& host, const ResultCallBack& resultCallBack,
                                      const CompleteCallBack& onComplete, float timeout = 2, int runTimes = 1);
     // May take seconds. Throws Error for an unknown host.

@@ -50,7 +50,8 @@ void KCPService::Reset() {
 
 void KCPService::Send(std::string_view sendbytes) {
     std::lock_guard lock(mutex);
-    if (!isConnect) return Logger::Error("Send Error: there is no connection");
+    // The heartbeat's thread may be sending just when the connection is closed.
+    if (!isConnect) return Logger::Warning("Send Error: the connection has ended");
     // The reader gets a stream of bytes, so a long text may go as several messages.
     for (; !sendbytes.empty(); sendbytes.remove_prefix(std::min(sendbytes.size(), Kcp::c_longestMessage)))
         mKcp->Send(sendbytes.substr(0, Kcp::c_longestMessage));
