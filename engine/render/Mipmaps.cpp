@@ -13,12 +13,12 @@ int Round(int size) {
     return (size + 2 * Mipmaps::border + 3) / 4 * 4;
 }
 
-Bitmap Framed(const Bitmap& picture, TexturePages::Border kind) {
+Bitmap Framed(const Bitmap& picture, Mipmaps::Border kind) {
     constexpr int border = Mipmaps::border;
     Bitmap framed(Round(picture.width), Round(picture.height));
     for (int y = 0; y < framed.height; ++y) {
         const int fromY = std::clamp(y - border, 0, picture.height - 1);
-        const bool repeats = kind == TexturePages::Border::Repeated;
+        const bool repeats = kind == Mipmaps::Border::Repeated;
         if (fromY != y - border && !repeats) continue;
         std::copy_n(picture.At(0, fromY), picture.width * 4, framed.At(border, y));
         if (!repeats) continue;
@@ -39,7 +39,7 @@ Mipmaps::Mipmaps(Bitmap picture) {
         levels[i] = Halved(levels[i - 1]);
 }
 
-Mipmaps::Mipmaps(const Bitmap& picture, TexturePages::Border kind) : Mipmaps(Framed(picture, kind)) {}
+Mipmaps::Mipmaps(const Bitmap& picture, Border kind) : Mipmaps(Framed(picture, kind)) {}
 
 void Mipmaps::CopyTo(const TexturePages::Place& place) const {
     TexturePages::Bind(0);

@@ -82,9 +82,8 @@ void PictureLoader::Start(const Texture* texture, bool isShared, std::function<B
     Task task([isShared, read = std::move(read)] {
         Bitmap picture = read();
         const auto coverage = MakePtr<Coverage>(picture);
-        return Loaded{
-            isShared ? Mipmaps(picture, TexturePages::Border::Repeated) : Mipmaps(std::move(picture)),
-            coverage};
+        return Loaded{isShared ? Mipmaps(picture, Mipmaps::Border::Repeated) : Mipmaps(std::move(picture)),
+                      coverage};
     });
     Requests().push_back({texture, task.get_future(), std::move(copy)});
     Workers::Get().Add(std::move(task));

@@ -147,21 +147,18 @@ Bitmap Texture::ReadPicture() const {
 void Texture::Upload() {
     const bool isShared = TexturePages::Fits(width, height) && width * height <= c_mostSharedPixels &&
                           height <= c_tallestShared;
-    Bitmap size;
-    size.width = width;
-    size.height = height;
     if (!isShared) {
-        UploadOwn();
+        TakeOwn();
     } else {
-        if (place.page < 0) place = TexturePages::Add(size, TexturePages::Border::Repeated);
+        if (place.page < 0) place = TexturePages::Take(width, height);
         constexpr float unit = c_full / TexturePages::pageSide;
         area = {float(place.x) * unit, float(place.y) * unit, float(place.x + width) * unit,
                 float(place.y + height) * unit, uint16_t(place.page)};
     }
     std::function<Bitmap()> read = [picture = kept] { return picture; };
     if (kept.IsEmpty())
-        read = [data = GetData(), name = GetName(), size] {
-            return Read(data, name, size.width, size.height);
+        read = [data = GetData(), name = GetName(), width = width, height = height] {
+            return Read(data, name, width, height);
         };
     PictureLoader::Start(this, isShared, std::move(read), [this](const PictureLoader::Loaded& loaded) {
         coverage = loaded.coverage;
@@ -169,7 +166,7 @@ void Texture::Upload() {
     });
 }
 
-void Texture::UploadOwn() {
+void Texture::TakeOwn() {
     MakeRoomForBackground();
     ownName = TakeSpare(width, height);
     if (!ownName) ownName = CreateOwn(width, height);

@@ -6,6 +6,7 @@
 #include "base/Ptr.h"
 #include "base/Vectors.h"
 #include "engine/assets/PackedAsset.h"
+#include "engine/render/Bitmap.h"
 #include "engine/render/TexturePages.h"
 
 class Coverage;
@@ -76,7 +77,7 @@ private:
     BOOST_DESCRIBE_CLASS(Texture, (PackedAsset), (), (), ())
 
     void Prepare();
-    void UploadOwn();
+    void TakeOwn();
     void Unload();
     bool IsBackground() const;
     void MakeRoomForBackground() const;

@@ -76,12 +76,12 @@ int RoundUp(int size) {
     return (size + c_border - 1) / c_border * c_border;
 }
 
-std::optional<TexturePages::Place> FindPlace(const Bitmap& picture, const std::vector<int>& pages) {
+std::optional<TexturePages::Place> FindPlace(int width, int height, const std::vector<int>& pages) {
     CreateMissingPages();
-    const int width = RoundUp(picture.width + 2 * c_border), height = RoundUp(picture.height + 2 * c_border);
+    const int fullWidth = RoundUp(width + 2 * c_border), fullHeight = RoundUp(height + 2 * c_border);
     for (const int page : pages)
-        if (const auto spot = State().packers[size_t(page)].Add(width, height))
-            return {{page, spot->x + c_border, spot->y + c_border, picture.width, picture.height}};
+        if (const auto spot = State().packers[size_t(page)].Add(fullWidth, fullHeight))
+            return {{page, spot->x + c_border, spot->y + c_border, width, height}};
     return std::nullopt;
 }
 
@@ -91,17 +91,12 @@ bool TexturePages::Fits(int width, int height) {
     return width > 0 && height > 0 && width <= pageSide - 2 * c_border && height <= pageSide - 2 * c_border;
 }
 
-TexturePages::Place TexturePages::Add(const Bitmap& picture, Border kind) {
-    std::vector<int>& pages = picture.height <= c_tallestSmall ? State().forSmall : State().forLarge;
+TexturePages::Place TexturePages::Take(int width, int height) {
+    std::vector<int>& pages = height <= c_tallestSmall ? State().forSmall : State().forLarge;
     std::optional<Place> place;
-    while (!(place = FindPlace(picture, pages)))
+    while (!(place = FindPlace(width, height, pages)))
         if (!Texture::UnloadOldest(pages)) pages.push_back(int(State().packers.size()));
-    if (!picture.IsEmpty()) Replace(*place, picture, kind);
     return *place;
-}
-
-void TexturePages::Replace(const Place& place, const Bitmap& picture, Border kind) {
-    Mipmaps(picture, kind).CopyTo(place);
 }
 
 void TexturePages::Remove(const Place& place) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/render/Bitmap.h"
-
 // The shared texture array on the graphics card. Every picture that fits, glyphs too, gets a place on one of
 // its pages, so pictures and labels can follow each other in one draw call. Smaller copies of each picture
 // stand beside it, so that it also looks clean when it is drawn small.
@@ -18,17 +16,14 @@ public:
         int width = 0;
         int height = 0;
     };
-    enum class Border { Clear, Repeated };
 
     static bool Fits(int width, int height);
-    // A picture without pixels only gets its place, which waits for Replace.
-    static Place Add(const Bitmap& picture, Border border);
-    // Another picture of the same size at the same place.
-    static void Replace(const Place& place, const Bitmap& picture, Border border);
+    // It shows whatever was there before, until Mipmaps are copied to it.
+    static Place Take(int width, int height);
     static void Remove(const Place& place);
 
     static void Bind(int textureUnit);
 
-    // After a lost context: empty pages in the same number; the places stay valid and wait for Replace.
+    // After a lost context: empty pages in the same number; the places stay valid and wait to be filled.
     static void Renew();
 };

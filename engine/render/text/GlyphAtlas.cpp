@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <unordered_map>
 
+#include "engine/render/Mipmaps.h"
 #include "engine/render/Screen.h"
 
 namespace {
@@ -49,8 +50,9 @@ Entry Make(FontFace& font, char32_t character, GlyphStyle style, int size) {
     const GlyphPicture drawn = font.Draw(character, size, style);
     if (drawn.picture.IsEmpty() || !TexturePages::Fits(drawn.picture.width, drawn.picture.height))
         return entry;
-    entry.place = TexturePages::Add(drawn.picture, TexturePages::Border::Clear);
-    const TexturePages::Place& place = entry.place;
+    const TexturePages::Place place = TexturePages::Take(drawn.picture.width, drawn.picture.height);
+    Mipmaps(drawn.picture, Mipmaps::Border::Clear).CopyTo(place);
+    entry.place = place;
     // Half a pixel more on each side, so that soft edges are not cut off.
     constexpr float texel = 65535.0f / TexturePages::pageSide, margin = 0.5f;
     entry.glyph.area = {(float(place.x) - margin) * texel, (float(place.y) - margin) * texel,
