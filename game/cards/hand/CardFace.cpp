@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr Color white;
+constexpr Color c_white;
 constexpr Color c_red{1, 0.25f, 0.2f, 1};
 constexpr Color c_green{0.38f, 1, 0.38f, 1};
 constexpr Color c_unplayableShade{0.68f, 0.66f, 0.72f, 1};
@@ -223,7 +223,7 @@ void CardItem::ChangePrice(bool show, int num, PriceType type) {
     if (!isShown) return;
     ChangeTextMesh(txt_price, isDebris ? std::to_string(num) : ShowManager::GetPriceInfo(num, type));
     if (isDebris)
-        ChangeTextColor(txt_price, white);
+        ChangeTextColor(txt_price, c_white);
     else
         ChangePriceColor(num, type);
 }
@@ -247,7 +247,7 @@ void CardItem::UpdatePhycalNum() {
     const bool isInHand = cardStatus == CardStatus::Hand || cardStatus == CardStatus::Drag;
     if (isInHand) {
         // Overlapping cards hide most of each other's glow, so the rest are dimmed as well.
-        const Color& wanted = isPlayable || cardStatus == CardStatus::Drag ? white : c_unplayableShade;
+        const Color& wanted = isPlayable || cardStatus == CardStatus::Drag ? c_white : c_unplayableShade;
         if (shade != wanted) SetShade(wanted);
     }
 
@@ -262,7 +262,7 @@ void CardItem::UpdatePhycalNum() {
 void CardItem::SetPhyNumColor(bool canUse, CostType type) {
     lastCostType = canUse ? type : CostType::Not;
     const bool isChanged = lastCostType == CostType::Add || lastCostType == CostType::Decrease;
-    ChangeTextColor(txt_phyNum, !isChanged ? white : type == CostType::Add ? c_red : c_green);
+    ChangeTextColor(txt_phyNum, !isChanged ? c_white : type == CostType::Add ? c_red : c_green);
 }
 
 void CardItem::ChangeBgLightRender(bool isUp) {

@@ -50,7 +50,6 @@ void DailyTaskItem::Init(const Ref<DailyTaskWindow>& window, const Ptr<DailyTask
     AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     AddOnClickListener("Button_Get", {this, &DailyTaskItem::Claim});
     AddOnClickListener("Button_Reset", [this] { SendRecord(DailyTaskReset2Server{data->m_key}); });
-    UpdateResetButton(true);
     ShowNewMark(isNewTask);
     SetGet(isClaimed);
     SetText("Text_Name", GetTitle());

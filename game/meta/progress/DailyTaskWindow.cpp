@@ -75,7 +75,6 @@ void DailyTaskWindow::AddRow(const Ptr<DailyTaskInfo>& task) {
     task->Init();  // first: a task without a table row must leave no blank row behind
     itemList.push_back(CreateItem<DailyTaskItem>(DailyTaskItem_Obj, Content_Obj));
     ShowTask(*itemList.back(), task);
-    itemList.back()->UpdateResetButton(CanReset());
     SetActive("Text_Empty", false);
 }
 
@@ -83,6 +82,7 @@ void DailyTaskWindow::ShowTask(DailyTaskItem& row, const Ptr<DailyTaskInfo>& tas
     const bool isNew = std::ranges::count(GameTempData::GetInstance().newDailyTaskInfoList, task) > 0;
     row.Init(this, task->data, false, isNew);
     row.SetProgress(task->currentCount);
+    row.UpdateResetButton(CanReset());
 }
 
 void DailyTaskWindow::RemoveRow(const Ref<DailyTaskItem>& row) {

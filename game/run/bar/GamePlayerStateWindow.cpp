@@ -9,6 +9,7 @@
 #include "game/flow/ScreenOpener.h"
 #include "game/flow/run/GameStatus.h"
 #include "game/meta/menu/CommunityShowWindow.h"
+#include "game/meta/menu/MainStatus.h"
 #include "game/meta/menu/OptionWindow.h"
 #include "game/meta/progress/AchievementWindow.h"
 #include "game/meta/progress/StatisticsWindow.h"
@@ -112,14 +113,13 @@ void GamePlayerStateWindow::CreateStateItems() {
 // --- The menu layout and the run layout
 
 void GamePlayerStateWindow::OnStatusChangeEvent(IApplicationStatus& status) {
-    const std::string name = Types::OfObject(status)->GetName();
-    const bool isMainMenu = name == "MainStatus";
+    const bool isMainMenu = dynamic_cast<MainStatus*>(&status) != nullptr;
     SetTopMainUI(isMainMenu);
     if (isMainMenu)
         UpdateMainUIValue();
     else
         UpdateGameUIValue();
-    ShowLevelState(name != "FightStatus");
+    ShowLevelState(!dynamic_cast<FightStatus*>(&status));
 }
 
 void GamePlayerStateWindow::SetTopMainUI(bool active) {
