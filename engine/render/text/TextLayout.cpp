@@ -2,32 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string_view>
 
 #include "engine/render/text/FontFace.h"
 #include "engine/render/text/GlyphAtlas.h"
+#include "engine/render/text/LineBreaks.h"
 
 namespace {
 
 constexpr int c_tabWidth = 4;  // in spaces
-
-// Never first on a line, never last on one.
-constexpr std::u32string_view c_closing = U"，。！？：；、）》」』】〕”’…—·,.!?:;)]}%";
-constexpr std::u32string_view c_opening = U"（《「『【〔“‘([{";
-
-bool IsWide(char32_t code) {
-    return code >= 0x2e80 && code < 0xfb00;
-}
-bool IsSpace(char32_t code) {
-    return code == U' ' || code == U'\t' || code == 0x3000;
-}
-
-bool CanBreakBetween(char32_t before, char32_t after) {
-    if (c_closing.find(after) != std::u32string_view::npos ||
-        c_opening.find(before) != std::u32string_view::npos)
-        return false;
-    return (IsSpace(before) && !IsSpace(after)) || before == U'-' || IsWide(before) || IsWide(after);
-}
 
 struct Writer {
     const TextSettings& settings;
@@ -56,6 +38,7 @@ struct Writer {
         return face.GetAdvance(character.code, IsBold(character)) * size;
     }
     void BreakLines(float width, std::vector<TextLine>& lines) const;
+    void EvenParagraphs(float width, std::vector<TextLine>& lines) const;
     void MeasureLines(std::vector<TextLine>& lines) const;
 };
 
@@ -81,6 +64,25 @@ void Writer::BreakLines(float width, std::vector<TextLine>& lines) const {
         if (code != U'\n') continue;
         lines.push_back({i + 1});
         used = 0;
+    }
+    MeasureLines(lines);
+}
+
+void Writer::EvenParagraphs(float width, std::vector<TextLine>& lines) const {
+    if (lines.size() < 2) return;
+    std::vector<float> places{0};
+    for (const TextCharacter& character : characters)
+        places.push_back(places.back() + WidthOf(character));
+    std::vector<int> starts;
+    for (size_t line = 0; line < lines.size(); ++line) {
+        starts.push_back(lines[line].firstCharacter);
+        const int end = line + 1 < lines.size() ? lines[line + 1].firstCharacter : int(characters.size());
+        const bool isLast = end == int(characters.size()) || characters[size_t(end - 1)].code == U'\n';
+        if (!isLast) continue;
+        if (starts.size() > 1) EvenLines(characters, places, end, width, starts);
+        for (size_t i = 0; i < starts.size(); ++i)
+            lines[line + 1 - starts.size() + i].firstCharacter = starts[i];
+        starts.clear();
     }
     MeasureLines(lines);
 }
@@ -139,6 +141,10 @@ void Truncate(const Rect& area, std::vector<TextLine>& lines, int& characterCoun
     if (shown == lines.size()) return;
     characterCount = lines[shown].firstCharacter;
     lines.resize(shown);
+}
+
+bool IsCentered(TextAnchor alignment) {
+    return int(alignment) % 3 == 1;
 }
 
 float LeftOf(const Rect& area, const TextLine& line, TextAnchor alignment) {
@@ -253,8 +259,9 @@ void TextLayout::Build(const std::string& text, const TextSettings& settings, co
     Writer writer{settings, FontFace::Of(settings.GetFont()), characters, float(settings.GetFontSize())};
     if (settings.GetBestFit()) writer.fontSize = BestSize(writer, area, shape.lines);
     shape.fontSize = writer.fontSize;
-    writer.BreakLines(settings.GetHorizontalOverflow() == HorizontalOverflow::Wrap ? area.width : 0,
-                      shape.lines);
+    const bool wraps = settings.GetHorizontalOverflow() == HorizontalOverflow::Wrap;
+    writer.BreakLines(wraps ? area.width : 0, shape.lines);
+    if (wraps && IsCentered(settings.GetAlignment())) writer.EvenParagraphs(area.width, shape.lines);
     int count = int(characters.size());
     if (settings.GetVerticalOverflow() == VerticalOverflow::Truncate) Truncate(area, shape.lines, count);
     shape.glyphs.resize(size_t(count));

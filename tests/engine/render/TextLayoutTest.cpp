@@ -44,10 +44,30 @@ TEST_F(TextLayoutTest, BreaksLines) {
         {"one\ntwo", 500, "one|two"},
         {"造成伤害，抽牌", 90, "造成伤|害，抽牌"},  // no line begins with a comma
         {"他说（好的）", 65, "他说|（好|的）"},     // nor ends with an opening bracket
+        {"施加了12层毒", 100, "施加了|12层毒"},     // a number stays with its unit
         {"abcdefghijklmnop", 60, "abcde|fghijkl|mnop"},
         {"12\u00a0gold", 60, "12\u00a0gol|d"},  // the no-break space holds them together
         {"<b>a</b> <color=red>b<color=#00ff00>c</color></color> <x>", 500, "a bc <x>"},
         {"", 100, ""},
+    };
+    for (const auto& one : cases)
+        EXPECT_EQ(Lines(Build(one.text, {0, 0, one.width, 100})), one.lines) << one.text;
+}
+
+TEST_F(TextLayoutTest, CenteredLinesAreEven) {
+    settings.SetFontSize(20);
+    settings.SetAlignment(TextAnchor::MiddleCenter);
+    const struct {
+        const char* text;
+        float width;
+        const char* lines;
+    } cases[] = {
+        {"造成4点伤害，施加4层毒。", 210, "造成4点伤害，|施加4层毒。"},
+        {"放下七点诱饵的一个陷阱。", 205, "放下七点诱饵|的一个陷阱。"},
+        {"造成五点<color=red>穿刺伤</color>并且减速。", 205, "造成五点穿刺伤|并且减速。"},
+        {"对所有敌人造成6点伤害。", 205, "对所有敌人|造成6点伤害。"},
+        {"a b c d e f g\n一二三四五", 85, "a b c |d e f g|一二三|四五"},
+        {"abcdefghijklmnop", 60, "abcde|fghijkl|mnop"},
     };
     for (const auto& one : cases)
         EXPECT_EQ(Lines(Build(one.text, {0, 0, one.width, 100})), one.lines) << one.text;
