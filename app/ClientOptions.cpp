@@ -40,7 +40,7 @@ void SetSize(ClientOptions& options, const std::string& value) {
 const Option c_table[] = {
     {"--mode", "NAME", "Release (as players get it), QA or Developing", &Set<&ClientOptions::mode>},
     {"--status", "NAME", "the screen to start in, such as LogoStatus", &Set<&ClientOptions::status>},
-    {"--server", "URL", "table of the game servers to choose from", &Set<&ClientOptions::serverTable>},
+    {"--server", "URL", "table of the regions and their game servers", &Set<&ClientOptions::serverTable>},
     {"--language", "NAME", "ChineseSimplified or English, from now on", &Set<&ClientOptions::language>},
     {"--size", "WxH", "of the window", &SetSize},
     {"--full-screen", "", "over the whole screen", &Set<&ClientOptions::fullScreen>},
@@ -50,9 +50,12 @@ const Option c_table[] = {
     {"--log", "", "keep a log file", &Set<&ClientOptions::openLog>},
     {"--content", "FOLDER", "packed content", &Set<&ClientOptions::contentFolder>},
     {"--data", "FOLDER", "what the game stores", &Set<&ClientOptions::dataFolder>},
+    {"--help", "", "this list", &Set<&ClientOptions::showHelp>},
 };
 
-std::string Usage() {
+}  // namespace
+
+std::string ClientOptions::Usage() {
     std::string text = "client [options]\n";
     for (const Option& option : c_table) {
         std::string line = "  " + option.name + " " + option.value;
@@ -62,15 +65,13 @@ std::string Usage() {
     return text;
 }
 
-}  // namespace
-
 ClientOptions ClientOptions::Read(int count, const char* const* words) {
     ClientOptions options;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         const Option* option = std::find_if(std::begin(c_table), std::end(c_table),
                                             [&](const Option& one) { return one.name == word; });
-        if (option == std::end(c_table)) throw Error(Usage());
+        if (option == std::end(c_table)) throw Error("there is no option " + word + "\n" + Usage());
         const bool hasValue = !option->value.empty();
         if (hasValue && i + 1 == count) throw Error(word + " lacks its value\n" + Usage());
         try {

@@ -65,6 +65,10 @@ int main(int count, char** words) {
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    if (count == 2 && std::string_view(words[1]) == "--help") {
+        std::printf("%s", c_usage);
+        return 0;
+    }
     try {
         LocalServer server(ReadOptions(count, words));
         server.Start();

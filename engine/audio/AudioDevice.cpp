@@ -24,6 +24,15 @@ bool AudioDevice::Open() {
     return context && alcMakeContextCurrent(context);
 }
 
+void AudioDevice::Close() {
+    ALCcontext* context = alcGetCurrentContext();
+    if (!context) return;
+    ALCdevice* device = alcGetContextsDevice(context);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+}
+
 void AudioDevice::UseMemory() {
     isMemory = true;
 }

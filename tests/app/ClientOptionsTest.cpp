@@ -25,7 +25,7 @@ TEST(ClientOptions, TakesWhatTheLineSays) {
 
 TEST(ClientOptions, SaysWhatIsWrongAndWhatThereIs) {
     const std::pair<std::vector<const char*>, const char*> cases[] = {
-        {{"--help"}, "client [options]"},
+        {{"--fast"}, "there is no option --fast"},
         {{"--status"}, "--status lacks its value"},
         {{"--mode", "Fast"}, "--mode: there is no Fast"},
         {{"--size", "1920"}, "--size: a size is written 1920x1080"},
