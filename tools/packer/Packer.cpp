@@ -63,7 +63,8 @@ int Packer::Run() {
             Report(problem.what());
         }
     }
-    RunJobs();
+    // After a mistake above, everything that names what was not found would count as one more.
+    if (mistakes == 0) RunJobs();
     if (mistakes == 0) TryTemplates();
     if (mistakes == 0) WriteLists();
     std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;

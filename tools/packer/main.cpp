@@ -29,7 +29,7 @@ std::string DescribeSources(const std::string& content) {
         list += line.str();
     };
     add(fs::read_symlink("/proc/self/exe"));
-    for (const auto& entry : fs::recursive_directory_iterator(content))
+    for (const auto& entry : fs::recursive_directory_iterator(fs::canonical(content)))
         add(entry.path());
     return BundleManifest::HashOf(list);
 }

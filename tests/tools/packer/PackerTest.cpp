@@ -94,13 +94,22 @@ TEST_F(PackerTest, MistakesAreCountedAndLeaveTheOldListInPlace) {
     std::string list = Read("Texts/ResourcesManifest.txt");
     Write("templates/Field.yaml", "Image: {sprite: Pebble}");
     Write("templates/Other.yaml", "Imagery: {}");
-    Write("texts/STONE.txt", "a name that is taken");
     testing::internal::CaptureStderr();
-    EXPECT_EQ(Pack(), 3);
+    EXPECT_EQ(Pack(), 2);
     std::string told = testing::internal::GetCapturedStderr();
-    for (const char* part : {"Field.yaml:1", "\"Pebble\"", "Other.yaml:1", "Imagery", "STONE", "things.yaml"})
+    for (const char* part : {"Field.yaml:1", "\"Pebble\"", "Other.yaml:1", "Imagery"})
         EXPECT_NE(told.find(part), std::string::npos) << part << " in\n" << told;
     EXPECT_EQ(Read("Texts/ResourcesManifest.txt"), list);
+}
+
+TEST_F(PackerTest, ANameWrittenTwiceIsTheOnlyMistake) {
+    Write("art/more.yaml", "square: {Stone: {}}");
+    Write("templates/Field.yaml", "Image: {sprite: Grass}");
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(Pack(), 1);
+    std::string told = testing::internal::GetCapturedStderr();
+    for (const char* part : {"Stone", "more.yaml", "things.yaml"})
+        EXPECT_NE(told.find(part), std::string::npos) << part << " in\n" << told;
 }
 
 }  // namespace
