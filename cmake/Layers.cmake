@@ -1,5 +1,5 @@
 # layer(NAME FOLDERS ... [EXCEPT ...] LINKS ...): a library of all sources below the folders. The checked build
-# shares them between its fifty programs, which would otherwise take half a gigabyte each.
+# shares them between its programs, which would otherwise take half a gigabyte each.
 function(layer NAME)
     cmake_parse_arguments(ARG "" "" "FOLDERS;EXCEPT;LINKS" ${ARGN})
     set(sources)
