@@ -10,7 +10,6 @@
 #include "base/Utf8.h"
 #include "base/WholeFile.h"
 #include "devtools/console/GUIConsole.h"
-#include "devtools/console/GUIUtil.h"
 #include "devtools/replay/DevelopMenu.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/Keyboard.h"

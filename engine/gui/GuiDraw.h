@@ -1,7 +1,6 @@
 #pragma once
 
-// Hands what Dear ImGui wants drawn to our own batch.
-
 struct ImDrawData;
 
+// Hands what Dear ImGui wants drawn to our own batch.
 void DrawGui(const ImDrawData& data);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/GameTime.h"
-#include "base/Logger.h"
 #include "base/PlainText.h"
 #include "framework/resources/ResourceManager.h"
 

@@ -1,6 +1,5 @@
 #include "devtools/lan/plugins/DataTypeMsgProcessPlugin.h"
 
-#include "base/Error.h"
 #include "devtools/lan/core/NetDebug.h"
 #include "devtools/lan/core/NetworkCommon.h"
 

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "base/Logger.h"
 #include "base/Types.h"
 #include "framework/util/json/JsonUtils.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Error.h"
 #include "base/Utf8.h"
 #include "devtools/lan/wire/EndianBitConverter.h"
 

@@ -1,8 +1,5 @@
 #pragma once
 
-// Reads a text with markup: <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red>, <b>, <i> and <size=30>, nested
-// as deep as they like. What is no such tag stays in the text.
-
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,6 +16,8 @@ struct TextCharacter {
     bool italic = false;
 };
 
+// Reads a text with markup: <color=#RRGGBB>, <color=#RRGGBBAA>, <color=red>, <b>, <i> and <size=30>, nested
+// as deep as they like. What is no such tag stays in the text.
 void ReadRichText(std::string_view text, std::vector<TextCharacter>& characters);
 void ReadPlainText(std::string_view text, std::vector<TextCharacter>& characters);
 

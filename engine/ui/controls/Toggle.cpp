@@ -1,6 +1,5 @@
 #include "engine/ui/controls/Toggle.h"
 
-#include "engine/scene/Scene.h"
 #include "engine/ui/controls/TemplateMethods.h"
 
 void Toggle::SetIsOn(bool on) {

@@ -8,7 +8,7 @@
 #include "framework/data/config/SingleField.h"
 
 // A small store of typed values by key, as a record file on the device holds them. The getters give the
-// default for an absent key only; a value that does not read as the asked type throws Error.
+// default for an absent key and, logging it, for a value that does not read as the asked type.
 class RecordTable : public OrderedMap<std::string, SingleField> {
 public:
     static RecordTable Analysis(std::string_view data);
@@ -24,6 +24,7 @@ public:
     Vector2 GetRecord(const std::string& key, Vector2 defaultValue) const;
     Vector3 GetRecord(const std::string& key, Vector3 defaultValue) const;
     Color GetRecord(const std::string& key, const Color& defaultValue) const;
+    // Throws Error for a value that is no member's name.
     template <class E>
     E GetEnumRecord(const std::string& key, E defaultValue) const;
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Value.h"
 #include "base/Vectors.h"
 #include "engine/scene/GameObject.h"
 

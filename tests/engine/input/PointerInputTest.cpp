@@ -1,6 +1,5 @@
 #include "engine/input/EventTrigger.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/controls/ScrollRect.h"
 #include "tests/engine/input/InputFixture.h"
 
 namespace {

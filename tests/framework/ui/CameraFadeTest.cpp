@@ -1,6 +1,5 @@
 #include "framework/ui/camera/CameraFade.h"
 
-#include "engine/scene/Scene.h"
 #include "framework/ui/camera/CameraShaker.h"
 #include "framework/ui/camera/CameraShakerManager.h"
 #include "tests/framework/ui/UIFixture.h"

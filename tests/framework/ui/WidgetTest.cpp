@@ -2,7 +2,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/InputField.h"
-#include "framework/data/config/TextResources.h"
 #include "framework/ui/book/TGUIDrag.h"
 #include "framework/ui/sticks/TGUIJoyStick.h"
 #include "framework/ui/sticks/TGUIJoyStickBase.h"

@@ -6,7 +6,6 @@
 #include <condition_variable>
 #include <thread>
 
-#include "base/Logger.h"
 #include "base/MainThread.h"
 #include "base/WholeFile.h"
 #include "framework/util/ApplicationCallbacks.h"

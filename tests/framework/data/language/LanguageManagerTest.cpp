@@ -6,7 +6,6 @@
 
 #include "base/Folders.h"
 #include "framework/data/config/TextResources.h"
-#include "framework/data/language/LanguageDataUtils.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/files/Preferences.h"
 #include "tests/Folders.h"
