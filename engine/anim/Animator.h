@@ -21,7 +21,6 @@ public:
     void SetTrigger(const std::string& trigger) { Play(trigger); }
     void Stop();
 
-    bool HasState(const std::string& state) const { return states.Contains(state); }
     // The state that plays or has ended last, and the one that it fades to; empty when there is none.
     const std::string& GetStateName() const { return stateName; }
     const std::string& GetNextStateName() const { return nextName; }

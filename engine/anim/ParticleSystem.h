@@ -38,14 +38,9 @@ public:
     int GetParticleCount() const;
 
     float GetSimulationSpeed() const { return simulationSpeed; }
-    void SetSimulationSpeed(float speed) { simulationSpeed = speed; }
     bool GetUnscaledTime() const { return unscaledTime; }
-    void SetUnscaledTime(bool isUnscaled) { unscaledTime = isUnscaled; }
     // Whether each start draws a new seed.
-    bool GetAutomaticSeed() const { return automaticSeed; }
     void SetAutomaticSeed(bool isAutomatic) { automaticSeed = isAutomatic; }
-    int GetSeed() const { return seed; }
-    void SetSeed(int newSeed) { seed = newSeed; }
 
 private:
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer), (), (),

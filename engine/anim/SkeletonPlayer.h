@@ -12,7 +12,6 @@
 // disabling the component also hides it.
 class SkeletonPlayer : public Renderer {
 public:
-    const Ptr<SkeletonData>& GetSkeleton() const { return skeleton; }
     void SetSkeleton(const Ptr<SkeletonData>& newSkeleton);
     bool HasClip(const std::string& clip) const;
 

@@ -29,12 +29,6 @@ void Dropdown::SetOptions(const std::vector<std::string>& texts) {
     SetValueQuietly(value);
 }
 
-void Dropdown::AddOptions(const std::vector<std::string>& texts) {
-    Hide();
-    options.insert(options.end(), texts.begin(), texts.end());
-    SetValueQuietly(value);
-}
-
 void Dropdown::SetValue(int index) {
     const int old = value;
     SetValueQuietly(index);

@@ -18,8 +18,6 @@ public:
     const std::vector<std::string>& GetOptions() const { return options; }
     // Keeps the value as far as there is such an entry, and tells nobody.
     void SetOptions(const std::vector<std::string>& texts);
-    void AddOptions(const std::vector<std::string>& texts);
-    void ClearOptions() { SetOptions({}); }
 
     int GetValue() const { return value; }
     void SetValue(int index);

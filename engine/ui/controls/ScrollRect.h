@@ -29,10 +29,6 @@ public:
     void SetHorizontal(bool scrolls) { horizontal = scrolls; }
     bool GetVertical() const { return vertical; }
     void SetVertical(bool scrolls) { vertical = scrolls; }
-    ScrollMovement GetMovement() const { return movement; }
-    void SetMovement(ScrollMovement newMovement) { movement = newMovement; }
-    Vector2 GetVelocity() const { return velocity; }
-    void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
     void StopMovement() { velocity = {0, 0}; }
 
     // 0 shows the left or lower end, 1 the right or upper one. Values beyond are taken and pulled back.

@@ -16,7 +16,6 @@ public:
     // switched off lets it through to what stands above.
     bool GetInteractable() const { return interactable; }
     void SetInteractable(bool isInteractable);
-    bool IsPressed() const { return isPressed; }
     bool IsUsable() const { return interactable && IsActiveAndEnabled(); }
 
     void OnPointerDown(const PointerEventData& data) override;
