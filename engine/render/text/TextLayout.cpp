@@ -50,11 +50,13 @@ void Writer::BreakLines(float width, std::vector<TextLine>& lines) const {
     int lastBreak = 0;
     for (int i = 0; i < count; ++i) {
         const char32_t code = characters[size_t(i)].code;
-        const int lineStart = lines.back().firstCharacter;
-        if (i > lineStart && CanBreakBetween(characters[size_t(i - 1)].code, code)) lastBreak = i;
+        if (i > lines.back().firstCharacter && CanBreakBetween(characters[size_t(i - 1)].code, code))
+            lastBreak = i;
         const float advance = WidthOf(characters[size_t(i)]);
-        if (width > 0 && used + advance > width + 0.01f && i > lineStart && !IsSpace(code)) {
-            const int next = lastBreak > lineStart ? lastBreak : i;
+        // A word that moves to the next line may be too long for that one as well.
+        while (width > 0 && used + advance > width + 0.01f && i > lines.back().firstCharacter &&
+               !IsSpace(code)) {
+            const int next = lastBreak > lines.back().firstCharacter ? lastBreak : i;
             lines.push_back({next});
             used = 0;
             for (int k = next; k < i; ++k)

@@ -46,6 +46,7 @@ TEST_F(TextLayoutTest, BreaksLines) {
         {"他说（好的）", 65, "他说|（好|的）"},     // nor ends with an opening bracket
         {"施加了12层毒", 100, "施加了|12层毒"},     // a number stays with its unit
         {"abcdefghijklmnop", 60, "abcde|fghijkl|mnop"},
+        {"i wwwwwwww", 60, "i |www|www|ww"},
         {"12\u00a0gold", 60, "12\u00a0gol|d"},  // the no-break space holds them together
         {"<b>a</b> <color=red>b<color=#00ff00>c</color></color> <x>", 500, "a bc <x>"},
         {"", 100, ""},
