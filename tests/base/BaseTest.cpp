@@ -14,7 +14,7 @@ struct Counter : Referable {
     int sum = 0;
 };
 
-TEST(Ref, ReadsAsNoneOnceTheTargetIsGone) {
+TEST(Ref, BecomesNullOnceTheTargetIsGone) {
     auto* counter = new Counter;
     Ref<Counter> ref = counter;
     Lease lease(counter);

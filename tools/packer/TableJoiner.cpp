@@ -3,18 +3,13 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "base/PlainText.h"
 
 namespace {
 
 std::vector<std::string> Split(const std::string& line) {
-    std::vector<std::string> cells{""};
-    for (char c : line) {
-        if (c == '\t')
-            cells.emplace_back();
-        else
-            cells.back() += c;
-    }
-    return cells;
+    const std::vector<std::string_view> cells = PlainText::Split(line, '\t');
+    return {cells.begin(), cells.end()};
 }
 
 constexpr const char* c_headerNames[] = {"type", "note", "default"};

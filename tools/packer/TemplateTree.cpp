@@ -166,11 +166,10 @@ private:
         else if (key == "children")
             AddChildren(object, value);
         else
-            throw Error(
-                where +
-                ": unknown; there are from, active, layer, position, angle, angles, scale, rect, at, size, "
-                "pivot, "
-                "anchor, stretch, remove, children, and components, which begin with a capital letter");
+            throw Error(where +
+                        ": unknown; there are from, active, layer, position, angle, angles, scale, "
+                        "rect, at, size, pivot, anchor, stretch, remove, children, and components, "
+                        "which begin with a capital letter");
     }
 
     // "top-left", "bottom-wide" and so on: one word an axis, the middle when it is left out; or two or four

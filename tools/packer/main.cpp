@@ -43,6 +43,14 @@ int Pack(const std::string& content, const std::string& output) {
     return 0;
 }
 
+int SetConsoleLogin(const std::string& content, const std::string& key) {
+    const std::string folder = content + "/texts/devtools";
+    if (!fs::is_directory(folder)) throw Error("there is no folder " + folder);
+    // Not an argument: those can be seen by others, and stay in the shell's history.
+    const std::string password = getpass("Password: ");
+    return TarvoRemoteConsole::TRCSettingData::SaveLogin(key, password, folder) ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -52,14 +60,8 @@ int main(int count, char** arguments) {
             MaskWordMakeTool::Convert(arguments[2], arguments[3]);
             return 0;
         }
-        if (count == 4 && std::string(arguments[2]) == "--console") {
-            // Not an argument: those can be seen by others, and stay in the shell's history.
-            const std::string password = getpass("Password: ");
-            return TarvoRemoteConsole::TRCSettingData::SaveLogin(
-                       arguments[3], password, std::string(arguments[1]) + "/texts/devtools")
-                       ? 0
-                       : 1;
-        }
+        if (count == 4 && std::string(arguments[2]) == "--console")
+            return SetConsoleLogin(arguments[1], arguments[3]);
         if (count == 3) return Pack(arguments[1], arguments[2]);
         if (count == 5 && std::string(arguments[2]) == "--sheet") {
             std::string content = arguments[1];

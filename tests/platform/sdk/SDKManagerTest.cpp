@@ -115,7 +115,7 @@ TEST_F(SDKManagerTest, OtherPlatformsGoToTheHostWhichRepliesLater) {
     EXPECT_EQ(logins[1].loginPlatform, LoginPlatform::AccountLogin);
 }
 
-TEST_F(SDKManagerTest, RequestsKeepTheirOrderAndSpellNone) {
+TEST_F(SDKManagerTest, RequestsKeepTheirOrderAndWriteWhatIsAbsent) {
     EXPECT_EQ(SDKManager::GetRealNameType(), RealNameStatus::IsRealName);
     EXPECT_EQ(requests.back(),
               R"({"ModuleName":"RealName","FunctionName":"GetRealNameType","Tag":undefined})");
