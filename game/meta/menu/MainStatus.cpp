@@ -419,8 +419,10 @@ static Ptr<Row> FindRow(const std::string& key) {
 void MainStatus::RegisterPetGuide() {
     if (!firstPetData) firstPetData = FindRow<PetDataGenerate>("Pet_01");
     if (!firstPetData) return Logger::Error("获取宠物配置数据失败!!!");
+    // Who has found the way to the pets needs no guide.
     const CallBackR<bool> canBuy = [price = firstPetData->m_price] {
-        return Player::GetUserData()->coin >= price;
+        const UserData& account = *Player::GetUserData();
+        return account.buyPets.empty() && account.coin >= price;
     };
     if (canBuy()) GuideSyetem::GetInstance().AddTriggerGuideByStartKey("BuyPet", canBuy);
 }

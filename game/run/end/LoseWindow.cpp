@@ -207,11 +207,11 @@ void LoseWindow::PlayRewardShake() {
 // --- Buttons
 
 void LoseWindow::OnBtn_OK() {
+    // The menu closes this window once the screen is dark, so that the old stage doesn't come into view.
+    if (!ApplicationStatusManager::IsCurrent<MainStatus>())
+        return ApplicationStatusManager::EnterStatus<MainStatus>();
     Close();
-    if (ApplicationStatusManager::IsCurrent<MainStatus>())
-        ApplicationStatusManager::GetStatus<MainStatus>()->PlayAudioGroup("");
-    else
-        ApplicationStatusManager::EnterStatus<MainStatus>();
+    ApplicationStatusManager::GetStatus<MainStatus>()->PlayAudioGroup("");
 }
 
 void LoseWindow::OnBtn_Restart() {

@@ -75,7 +75,9 @@ TEST_F(RunEnd, TheLastBossWinsTheRunAndEveryUnlockIsAnnounced) {
     EXPECT_TRUE(Shows(settlement, "Title_Win"));
     EXPECT_EQ(settlement->GetItems().size(), 3u) << "coins, fragments and a pack";
     Tap(settlement->GetGameObject("Btn_OK"));
+    EXPECT_TRUE(UIManager::GetUI<LoseWindow>()) << "it covers the stage until the screen is dark";
     ASSERT_TRUE(Reaches("MainStatus"));
+    EXPECT_FALSE(UIManager::GetUI<LoseWindow>());
     SavePicture("unlock.png");
 
     int notices = 0;

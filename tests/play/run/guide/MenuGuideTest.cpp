@@ -59,6 +59,14 @@ TEST_F(MenuGuide, LeadsToThePets) {
     ExpectNothingLeft();
 }
 
+TEST_F(MenuGuide, LeavesAloneWhoHasAPet) {
+    SignInWithout({"BuyPet"});
+    Player::GetUserData()->coin = 5000;
+    Player::GetUserData()->buyPets.push_back(MakePtr<GamePetInfo>());
+    EnterMenuAgain();
+    ExpectNothingLeft();
+}
+
 TEST_F(MenuGuide, PointsAtAButtonOnlyOnceItAnswers) {
     SignInWithout({"BuyPet"});
     Player::GetUserData()->coin = 5000;
