@@ -10,7 +10,11 @@ namespace {
 constexpr std::u32string_view c_closing = U"，。！？：；、）》」』】〕”’…—·,.!?:;)]}%";
 constexpr std::u32string_view c_opening = U"（《「『【〔“‘([{";
 
+// Chinese has no spaces, but a word rarely goes on after these, or begins before those.
+constexpr std::u32string_view c_wordEnds = U"的了时后", c_wordStarts = U"并和与或";
+
 // A cost of 1 is a line that misses the mean length by the whole width.
+constexpr float c_wordEndCost = 0.03f;
 constexpr float c_noPauseCost = 0.08f;
 constexpr float c_cutTermCost = 0.3f;
 constexpr float c_impossible = std::numeric_limits<float>::max();
@@ -56,8 +60,10 @@ struct Paragraph {
         int last = at - 1;
         while (last > 0 && IsSpace(characters[size_t(last)].code))
             --last;
-        if (IsOneOf(characters[size_t(last)].code, c_closing)) return 0;
-        return CutsTerm(characters, size_t(at)) ? c_cutTermCost : c_noPauseCost;
+        const char32_t before = characters[size_t(last)].code, after = characters[size_t(at)].code;
+        if (IsOneOf(before, c_closing)) return 0;
+        if (CutsTerm(characters, size_t(at))) return c_cutTermCost;
+        return IsOneOf(before, c_wordEnds) || IsOneOf(after, c_wordStarts) ? c_wordEndCost : c_noPauseCost;
     }
 };
 
