@@ -258,6 +258,18 @@ TEST_F(AudioTest, TheEndOfASoundMayReleaseItsObject) {
         stop();
         Frames(4);
     }
+
+    // A pause completes a change-over, but ends no piece: nothing can be released during it.
+    for (int channel : {0, 1})
+        AudioPlayManager::PlayMusic3D(owner, "BGM_Map", channel, 1, true, 0);
+    Frames(4);
+    AudioPlayManager::PlayMusic3D(owner, "BGM_Shop", 0, 1, true, 5);
+    AudioPlayManager::StopMusic3D(owner, 1, 5);
+    stopped.clear();
+    for (const bool isPause : {true, false})
+        AudioPlayManager::PauseMusicAll3D(isPause, 0);
+    EXPECT_THAT(stopped, IsEmpty());
+    EXPECT_EQ(owner->GetComponents<AudioSource>().size(), 2u);
     AudioPlayManager::OnSFXStopCallBack -= releaseEffects;
     AudioPlayManager::OnMusicStopCallBack -= releaseMusic;
     EXPECT_THAT(errors, IsEmpty());
