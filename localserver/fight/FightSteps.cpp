@@ -219,12 +219,15 @@ void Fight::AtMoment(const std::string& moment, const Ptr<Character>& target) {
         if (!rule || rule->m_When != moment || rule->m_Steps.empty()) continue;
         RelicAnimEvent event;
         event.key = relic->key;
-        // A relic that works once has m_Every 0 and keeps its count when it is spent.
-        if (rule->m_Every == 0 && relic->count > 0) continue;
-        if (rule->m_Every != 1) {
-            bool isDue = ++relic->count >= rule->m_Every;
-            event.countChange = isDue && rule->m_Every > 1 ? 1 - relic->count : 1;
-            if (isDue && rule->m_Every > 1) relic->count = 0;
+        if (rule->m_Every == 0) {  // works as often as its count says
+            if (relic->count <= 0) continue;
+            --relic->count;
+            event.countChange = -1;
+            Show(event);
+        } else if (rule->m_Every > 1) {
+            const bool isDue = ++relic->count >= rule->m_Every;
+            event.countChange = isDue ? 1 - relic->count : 1;
+            if (isDue) relic->count = 0;
             Show(event);
             if (!isDue) continue;
         }

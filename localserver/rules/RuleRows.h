@@ -13,8 +13,8 @@ struct CardRule : TableRow<CardRule> {
 };
 BOOST_DESCRIBE_STRUCT(CardRule, (DataGenerateBase), (m_key, m_Put, m_Hold))
 
-// A relic does its steps at every m_Every-th moment of the kind m_When. m_Gives are lasting numbers, such as
-// "Energy 1;Draw 1".
+// A relic does its steps at every m_Every-th moment of the kind m_When; with 0 only once in the run. m_Gives are
+// lasting numbers, such as "Energy 1;Draw 1".
 struct RelicRule : TableRow<RelicRule> {
     std::string m_key;
     std::string m_When;

@@ -179,15 +179,16 @@ void RunChanges::TrainPet() {
 
 void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
     if (key.empty() || HasRelic(key)) return;
+    const RelicRule* rule = tables.relicRules.Find(key);
     auto relic = MakePtr<GameRelicInfo>();
     relic->key = key;
+    relic->count = rule && rule->m_Every == 0 ? 1 : 0;  // a relic that works once shows that it still will
     run.roleInfo->relicInfos.push_back(relic);
     GeneralRelicChange2Client event;
     event.addRelic = true;
     event.relicInfo = MakePtr<GameRelicInfo>(*relic);
     event.causeChangeType = cause;
     outbox.Send(event);
-    const RelicRule* rule = tables.relicRules.Find(key);
     if (rule && rule->m_When == "Get") Do(tables.RelicSteps(key), {}, GameCauseChangeType::RelicEffect);
 }
 

@@ -61,9 +61,10 @@ protected:
         return story;
     }
 
-    void Wear(const std::string& relic) {
+    void Wear(const std::string& relic, int count = 0) {
         run.roleInfo->relicInfos.push_back(MakePtr<GameRelicInfo>());
         run.roleInfo->relicInfos.back()->key = relic;
+        run.roleInfo->relicInfos.back()->count = count;
     }
 
     // The damage that a card in the hand promises.
@@ -101,7 +102,7 @@ TEST_F(FightEvents, EachFurtherHitOfAComboIsAnnounced) {
 
 TEST_F(FightEvents, AHeldCurseShowsItselfAndAFeatherRaisesTheDead) {
     run.roleInfo->currentHp = 1;
-    Wear("PhoenixFeather");
+    Wear("PhoenixFeather", 1);
     Begin("Jungle_Boss", {"Fatigue"});
     EndTurn();
     EXPECT_THAT(Story(), ElementsAre("Fatigue", "hurt", "healed", "Resurgence", "Skill"));
