@@ -1,7 +1,6 @@
 #include "game/dialogs/NetErrorCodeWindow.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "base/Utf8.h"
 #include "framework/ui/Window.h"

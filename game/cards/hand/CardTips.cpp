@@ -1,7 +1,5 @@
 #include "game/cards/hand/CardTips.h"
 
-#include <algorithm>
-
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "game/cards/hand/CardItem.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <vector>
 
 #include "base/Types.h"
 #include "framework/core/ApplicationStatusManager.h"
@@ -146,10 +147,10 @@ void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
 void RunRequests::Update() {
     // What was asked on a lost connection gets no answer, and the relogin brings its outcome.
     if (!NetworkManager::IsConnect()) waiting.clear();
-    const bool isLate = std::ranges::any_of(
+    const auto late = std::ranges::find_if(
         waiting, [](const auto& entry) { return Clock::now() - entry.second > patience; });
-    if (!isLate) return;
-    Logger::Warning("The server has not answered " + waiting.begin()->first);
+    if (late == waiting.end()) return;
+    Logger::Warning("The server has not answered " + late->first);
     waiting.clear();
     if (std::exchange(hasReconnected, true))
         GiveUp();

@@ -3,7 +3,6 @@
 #include <chrono>
 #include <map>
 #include <string>
-#include <vector>
 
 #include "base/Ptr.h"
 

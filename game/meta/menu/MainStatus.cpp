@@ -61,6 +61,7 @@ constexpr float c_menuLoadedAfter = 3;
 
 // A run leaves holes in the heap, and so does the loading of the menu's pictures.
 void TidyTheHeap() {
+    if (!MainStatus::GetIfCurrent()) return;  // the next screen is being loaded already
     MemoryInfo::gc_Collect();
     MemoryReserve::Fetch(32);  // for the next screen
 }

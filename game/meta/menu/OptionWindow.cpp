@@ -1,7 +1,5 @@
 #include "game/meta/menu/OptionWindow.h"
 
-#include <algorithm>
-
 #include "engine/scene/FrameLoop.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "framework/data/records/RecordManager.h"

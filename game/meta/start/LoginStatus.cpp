@@ -1,7 +1,5 @@
 #include "game/meta/start/LoginStatus.h"
 
-#include <algorithm>
-
 #include "base/PlainText.h"
 #include "base/Utf8.h"
 #include "framework/core/ApplicationManager.h"

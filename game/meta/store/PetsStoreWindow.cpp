@@ -1,7 +1,5 @@
 #include "game/meta/store/PetsStoreWindow.h"
 
-#include <algorithm>
-
 #include "base/PlainText.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "framework/resources/GameObjectManager.h"

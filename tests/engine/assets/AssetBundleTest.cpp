@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "base/Folders.h"
 #include "base/Logger.h"
 #include "base/MD5Utils.h"
