@@ -12,6 +12,7 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UISystemEvent.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
+#include "framework/ui/camera/CameraFade.h"
 #include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/Platform.h"
@@ -344,6 +345,7 @@ void MainStatus::EnterWaitingRun() {
     if (const Ptr<GameData>& run = Player::GetGameData()) {
         isRunWaiting = false;
         runReply.Stop();
+        CameraFade::FadeOut(0.3f, nullptr, true);  // goes on from the story's black, not from the menu
         return MapNodeIntoRoomSystem::IntoRoom(
             MapDataUtils::GetMapNode(run->mapRuntimeData->currentPlayNode));
     }

@@ -38,6 +38,7 @@ constexpr float c_rewardsRise = 2.6f;
 constexpr float c_buttonsCome = 3;
 
 constexpr float c_darkenTime = 1;
+constexpr float c_coveredAfter = 0.5f;
 constexpr float c_foldedBand = 125;
 constexpr float c_openBand = 500;
 
@@ -80,6 +81,11 @@ void LoseWindow::OnClose() {
     }
     RemoveModelShowCamera(std::exchange(EFX_Win, nullptr));
     CleanUp();
+}
+
+Routine LoseWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
+    if (!ApplicationStatusManager::IsCurrent<MainStatus>()) co_await WaitSeconds(c_coveredAfter);
+    animComplete(this, callBack, objs);
 }
 
 // --- The figures

@@ -21,6 +21,8 @@ public:
 
     void OnOpen() override;
     void OnClose() override;
+    // Stays until the fade to the next screen covers it: the last room must not show itself again.
+    Routine ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override;
 
     Ref<GameObject> SettlementObjItemObj;  // the template of a reward
 

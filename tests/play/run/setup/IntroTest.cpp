@@ -1,3 +1,4 @@
+#include "framework/ui/camera/CameraFade.h"
 #include "framework/ui/text/TypewriteEffect.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "game/run/story/BookWindow.h"
@@ -52,7 +53,8 @@ TEST_F(IntroTest, SkippingEntersTheRunThatWaits) {
     StartIntro();
     ASSERT_TRUE(RunUntil([] { return bool(Player::GetGameData()); }));
     Tap(intro->GetGameObject("Skip"));
-    Run(0.6f);
+    ASSERT_TRUE(RunUntil([&] { return intro->windowStatus == UIWindowBase::WindowStatus::Close; }));
+    EXPECT_EQ(CameraFade::GetInstance().GetAlpha(), 1) << "the menu must not flash between two black screens";
     EXPECT_FALSE(UIManager::GetUI<SelectDifficultyWindow>());
     ASSERT_TRUE(Reaches("GameStatus"));
     Tap(WaitFor<StartPresentWindow>()->GetItems().at(0)->GetGameObject());
