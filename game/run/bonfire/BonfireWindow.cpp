@@ -73,25 +73,39 @@ void BonfireWindow::ResetScrolling() {
     GetScrollRect("Scroll View")->SetHorizontalNormalizedPosition(0);
 }
 
+// The tip tells what the chosen option has brought. A relic may change more at once, such as the health.
+bool BonfireWindow::HasChosen(BonfireEventType type) const {
+    return selectItem && selectItem->bonfireEventData->bonfireEventType == type;
+}
+
 void BonfireWindow::ListenForOutcome() {
+    using enum BonfireEventType;
     AddEventListener<GeneralHPChange2Client>([this](const Ptr<GeneralHPChange2Client>& e) {
+        if (!HasChosen(Rest)) return;
         SetTip({e->changeHP});
         SDKManager::Log("GameBonfireRest", {{"RecoverHP", std::to_string(e->changeHP)}});
     });
     AddEventListener<GeneralRelicChange2Client>([this](const Ptr<GeneralRelicChange2Client>& e) {
+        if (!HasChosen(Relic_Get)) return;
         relicInfo = e->relicInfo;
         SetTip({Localize(relicInfo->GetData()->m_name)});
         SDKManager::Log("GameBonfireRelic_Get", {{"GetRelic", relicInfo->key}});
     });
-    AddEventListener<GeneralMaxHPChange2Client>(
-        [this](const Ptr<GeneralMaxHPChange2Client>& e) { SetTip({e->changeHP}); });
-    AddEventListener<GeneralPetRemainChange2Client>(
-        [this](const Ptr<GeneralPetRemainChange2Client>& e) { SetTip({e->changeValue}); });
-    AddEventListener<GeneralCardsChange2Client>(
-        [this](const Ptr<GeneralCardsChange2Client>& e) { SetTipByCards(e->cardInfos); });
-    AddEventListener<GeneralUpgradeCard2Client>(
-        [this](const Ptr<GeneralUpgradeCard2Client>& e) { SetTipByCards(e->cardInfos); });
-    AddEventListener<GeneralRecoverCardAllLossCount2Client>([this] { SetTip({}); });
+    AddEventListener<GeneralMaxHPChange2Client>([this](const Ptr<GeneralMaxHPChange2Client>& e) {
+        if (HasChosen(MaxHP_Get)) SetTip({e->changeHP});
+    });
+    AddEventListener<GeneralPetRemainChange2Client>([this](const Ptr<GeneralPetRemainChange2Client>& e) {
+        if (HasChosen(PetRemain)) SetTip({e->changeValue});
+    });
+    AddEventListener<GeneralCardsChange2Client>([this](const Ptr<GeneralCardsChange2Client>& e) {
+        if (HasChosen(RemoveCard)) SetTipByCards(e->cardInfos);
+    });
+    AddEventListener<GeneralUpgradeCard2Client>([this](const Ptr<GeneralUpgradeCard2Client>& e) {
+        if (HasChosen(UpgradeCard)) SetTipByCards(e->cardInfos);
+    });
+    AddEventListener<GeneralRecoverCardAllLossCount2Client>([this] {
+        if (HasChosen(RecoverPotionCard)) SetTip({});
+    });
 }
 
 void BonfireWindow::SetTipByCards(const std::vector<Ptr<GameCardInfo>>& cards) {

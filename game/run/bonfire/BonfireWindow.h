@@ -5,6 +5,7 @@
 #include "framework/ui/UIWindowBase.h"
 
 class BonfireItem;
+enum class BonfireEventType;
 struct GameCardInfo;
 struct GameRelicInfo;
 
@@ -27,6 +28,7 @@ private:
     bool HasUsableItem() const;
     void ResetScrolling();
     void ListenForOutcome();
+    bool HasChosen(BonfireEventType type) const;
     void SetTipByCards(const std::vector<Ptr<GameCardInfo>>& cards);
     // The key of a tip that replaces the option's own, or null.
     const char* FindClosingTip() const;

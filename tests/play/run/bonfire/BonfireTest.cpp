@@ -89,6 +89,10 @@ TEST_F(Bonfire, DiggingWorksOnceInARun) {
     const std::string tip = WaitForTip();
     EXPECT_EQ(
         tip, Localize("Game/BonfireHint/Relic_Get", {Localize(Hero().relicInfos.back()->GetData()->m_name)}));
+    // Some relics make the hero healthier as well.
+    OnServer([](ServerRun& run) { run.Changes().ChangeMaxHP(8, GameCauseChangeType::Bonfire); });
+    ASSERT_TRUE(RunUntil([old = Hero().maxHp] { return Hero().maxHp == old + 8; }));
+    EXPECT_EQ(TextOf(window, "Text_tip"), tip);
     MoveOn();
 
     SitDown();
