@@ -50,7 +50,6 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             break;
         case BonfireEventType::Relic_Get:
             changes.AddRelic(changes.DrawRelic({"General", "Advanced"}, {3, 1}), cause);
-            ++run.Figures().getRelicCount;
             break;
         case BonfireEventType::MaxHP_Get:
             changes.ChangeMaxHP(5, cause);

@@ -40,7 +40,6 @@ void ChestRoom::Receive(const TreasureChestSelect2Server& request) {
     for (const std::string& key : request.selectGoodsKeys) {
         if (std::erase(chest->goodsKeys, key) == 0 || left-- <= 0) continue;
         run.Changes().AddRelic(key, GameCauseChangeType::TreasureChests);
-        ++run.Figures().getRelicCount;
     }
     bool isBoss = run.Data().inBossTreasureChestReward;
     run.Data().inBossTreasureChestReward = false;

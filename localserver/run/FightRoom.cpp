@@ -214,9 +214,8 @@ void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
 // Given last, because the reward's list has no place for relics.
 void FightRoom::TakeEliteRelic() {
     const TreasureChestDataGenerate& chest = run.Tables().chests.Get("Normal");
-    const std::string relic = run.Changes().DrawRelic(chest.m_relicTypes, chest.m_probabilitys);
-    run.Changes().AddRelic(relic, GameCauseChangeType::FightReward);
-    run.Figures().getRelicCount += !relic.empty();
+    run.Changes().AddRelic(run.Changes().DrawRelic(chest.m_relicTypes, chest.m_probabilitys),
+                           GameCauseChangeType::FightReward);
 }
 
 void FightRoom::Receive(const RewardComplete2Server&) {

@@ -184,6 +184,7 @@ void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
     relic->key = key;
     relic->count = rule && rule->m_Every == 0 ? 1 : 0;  // a relic that works once shows that it still will
     run.roleInfo->relicInfos.push_back(relic);
+    ++run.settlementData->getRelicCount;
     GeneralRelicChange2Client event;
     event.addRelic = true;
     event.relicInfo = MakePtr<GameRelicInfo>(*relic);

@@ -94,7 +94,6 @@ void ShopRoom::Receive(const BuyGoodsData2Server& request) {
             break;
         case GoodsType::Relic:
             run.Changes().AddRelic(goods->relic->key, GameCauseChangeType::Store);
-            ++run.Figures().getRelicCount;
             break;
         case GoodsType::RemoveCard:
             run.Changes().RemoveCard(chosen, GameCauseChangeType::Store);
