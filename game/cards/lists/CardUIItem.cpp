@@ -24,7 +24,6 @@ namespace {
 
 const Vector2 c_faceSize(396, 580);
 const std::string c_pips[] = {"lv_0", "lv_1", "lv_2", "lv_3", "lv_4"};
-const Color c_tooDear{1, 0, 0, 1};
 constexpr int c_lastCardDrawnAtOnce = 9;
 
 float GetFaceScale(Vector2 size) {
@@ -268,8 +267,8 @@ void CardUIItem::ChangeShopPrice() {
     // The run's money may change later in this frame.
     Timer::DelayCallBack(this, 0.02f, [this] {
         const Ptr<GameData>& run = Player::GetGameData();
-        SetTextColor("Text_Price",
-                     run && run->roleInfo->money < shop_price ? c_tooDear : ShopWindow::monyColor);
+        SetTextColor("Text_Price", run && run->roleInfo->money < shop_price ? ShopWindow::tooDearColor
+                                                                            : ShopWindow::monyColor);
     });
 }
 

@@ -54,7 +54,11 @@ void CardInfoWindow::OnUIDestroy() {
 void CardInfoWindow::InitCard(const Ptr<GameCardInfo>& card) {
     gameCardInfo = card;
     SetNowLevel(card->level);
-    SetActive("Levels", card->GetData()->m_CardType != CardType::Disturb);  // a curse stays as it is
+    const CardDataGenerate& row = *card->GetData();
+    SetActive("Levels", row.m_CardType != CardType::Disturb);  // a curse stays as it is
+    // The legend explains only what this card has.
+    SetActive("Cost", row.m_CanPut);
+    SetActive("Tag", !row.m_Tag.empty());
     UpdateCard(card);
 }
 

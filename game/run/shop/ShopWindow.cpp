@@ -21,7 +21,6 @@ namespace {
 constexpr int c_relicPlaces = 3;
 constexpr Vector2 c_cardSize{296, 434};
 constexpr float c_scrollThatClosesInfo = 0.1f;
-const Color c_tooDearColor{1, 0.3f, 0.25f, 1};
 
 constexpr Vector3 c_offScreen{-1920, 0, 0};
 constexpr Vector3 c_goblinFrom{-600, -132, 0};
@@ -87,7 +86,7 @@ void ShopWindow::SetMoney(int value) {
 }
 
 Color ShopWindow::GetPriceColor(int price) const {
-    return money < price ? c_tooDearColor : monyColor;
+    return money < price ? tooDearColor : monyColor;
 }
 
 void ShopWindow::CreateCard(const Ptr<GoodsInfo>& goods) {

@@ -21,6 +21,7 @@ struct GoodsInfo;
 class ShopWindow : public UIWindowBase, public FlightSource {
 public:
     inline static const Color monyColor{1, 1, 1, 1};  // of a price that the player can pay
+    inline static const Color tooDearColor{1, 0.3f, 0.25f, 1};
 
     // The gold that is shown.
     int GetMoney() const { return money; }

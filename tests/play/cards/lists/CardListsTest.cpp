@@ -115,6 +115,9 @@ TEST_F(CardLists, TheDeckListsTheRunsCardsAndExplainsThem) {
     SavePicture("card_info.png");
     Tap(info->GetGameObject("Button_ShowExplain"));
     SavePicture("card_legend.png");
+    EXPECT_TRUE(info->GetGameObject("Cost")->IsActive());
+    info->InitCard(MakePtr<GameCardInfo>("Doubt"));
+    EXPECT_FALSE(info->GetGameObject("Cost")->IsActive()) << "a curse has no cost to point at";
     Tap(info->GetGameObject("Cross"));
     Run(1);
     EXPECT_FALSE(CardInfoWindow::isOpen);
@@ -133,7 +136,7 @@ TEST_F(CardLists, ACardShowsItsDiscountAndAChangedCost) {
     Run(0.1f);
     EXPECT_EQ(item->GetText("Text_Tip_2")->GetText(),
               LanguageManager::CurrentLanguageIsChinese() ? "8 折" : "20% Off");
-    EXPECT_EQ(item->GetText("Text_Price")->GetColor().g, 0) << "too dear, so it is red";
+    EXPECT_LT(item->GetText("Text_Price")->GetColor().g, 0.5f) << "too dear, so it is red";
 
     card->lastCardInfo = MakePtr<GameCardInfo>(*card);
     card->lastCardInfo->cost = 1;
