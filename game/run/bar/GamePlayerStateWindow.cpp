@@ -1,6 +1,7 @@
 #include "game/run/bar/GamePlayerStateWindow.h"
 
 #include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "framework/ui/Window.h"
 #include "game/cards/lists/DeckWindow.h"
 #include "game/fight/FightStatus.h"
@@ -27,6 +28,9 @@
 #include "game/run/map/MapWindow.h"
 
 using StateWindow = GamePlayerStateWindow;
+
+// Longer names shrink: the titles of the screens stand beside the name.
+static constexpr float c_widestName = 372;
 
 static Ref<IApplicationStatus> GetStatus() {
     return ApplicationStatusManager::GetCurrentAppStatus();
@@ -175,8 +179,11 @@ void GamePlayerStateWindow::UpdateMainUIValue() {
 }
 
 void GamePlayerStateWindow::SetNickName(const std::string& name) {
-    SetText("Text_PlayerName", name);
-    Layout::RebuildNow(*GetGameObject("Text_PlayerName")->GetParent());
+    const Ref<Text> label = GetText("Text_PlayerName");
+    label->SetText(name);
+    const float width = std::min(label->GetLayoutSize(0).preferred, c_widestName);
+    label->GetGameObject()->GetComponent<LayoutElement>()->SetPreferredWidth(width);
+    Layout::RebuildNow(*label->GetGameObject()->GetParent());
 }
 
 void GamePlayerStateWindow::OnNickname(const Ptr<ModifyNickname2Client>& e) {
