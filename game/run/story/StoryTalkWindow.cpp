@@ -56,6 +56,8 @@ std::string StoryTalkWindow::GetFatherHead(const std::string& name) {
 void StoryTalkWindow::OnOpen() {
     m_nameTyper = GetPart<TypewriteEffect>("Name");
     m_contentTyper = GetPart<TypewriteEffect>("Info");
+    m_nameTyper->Clear();  // the last talk's speaker is still there
+    m_contentTyper->Clear();
     AddOnClickListener("BG", {this, &StoryTalkWindow::NextSentence});
 }
 
