@@ -188,6 +188,16 @@ TEST_F(Reconnection, IsNotCausedByATapThatComesAfterTheAnswer) {
     ExpectNothingAwaited();
 }
 
+// The answer to a later request tells that there will be none.
+TEST_F(Reconnection, IsNotCausedByARequestThatTheServerPassedOver) {
+    StartRun();
+    TapNodeInVain();
+    ASSERT_TRUE(HasIgnored());
+    SendRecord(PlayerGiveUpGame2Server());
+    WaitFor<LoseWindow>();
+    ExpectNothingAwaited();
+}
+
 TEST_F(Reconnection, BringsTheHandWhenTheStartOfAFightIsNotAnswered) {
     StartRun(MakeMighty);
     RunRequests::SetPatience(std::chrono::seconds(3));

@@ -266,7 +266,7 @@ TEST_F(Guide, StartsOverAfterARelogin) {
     ExpectPlayableFight();
 }
 
-TEST_F(Guide, AsksForACardOnlyWhenOneCanBePlayed) {
+TEST_F(Guide, AsksForACardOnlyWhenOneCanBePlayedAndNoneIsHeld) {
     SignInWithout({"CardsSeeDetails", "FightGuide"});
     EnterFight();
     FollowTo("CardsSeeDetails_2");
@@ -274,7 +274,12 @@ TEST_F(Guide, AsksForACardOnlyWhenOneCanBePlayed) {
     FollowStep();
     Run(3);
     EXPECT_FALSE(Guides().IsStart());
+
+    PointerInput::Press(ScreenPoint(CardContainer::GetInstance()->GetHandCards().at(0)->GetGameObject()));
     ClientFight().actionPoints = actionPoints;
+    Run(3);
+    EXPECT_FALSE(Guides().IsStart());
+    PointerInput::Release();
     WaitForStep();
     EXPECT_EQ(Guides().GetShownStep(), "FightGuide_1");
 }
