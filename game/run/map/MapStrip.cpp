@@ -58,6 +58,8 @@ void MapStrip::Open(const Ref<UIBase>& mapWindow) {
     image_BG_Center = window->GetRectTransform("Image_BG_Center");
     image_BG_End = window->GetRectTransform("Image_BG_End");
     Content = window->GetRectTransform("Content");
+    scroll = window->GetRectTransform("Scroll");
+    if (tableWidth == 0) tableWidth = -scroll->GetSizeDelta().x;
     sizeFitter = window->GetPart<ContentSizeFitter>("Content");
     r0 = window->GetRectTransform("Image_Level_BG0");
     r0->GetGameObject()->SetActive(false);
@@ -117,6 +119,9 @@ void MapStrip::LayPaper(size_t layerCount) {
     }
     for (size_t i = 0; i < count; ++i)
         BGImageList[i]->SetActive(true);
+
+    const float room = scroll->GetGameObject()->GetParent()->GetRect()->GetWidth() - tableWidth;
+    scroll->SetSize(0, std::min(room, bgSize.x + StartXOffSet));
 }
 
 void MapStrip::FixWidth() {

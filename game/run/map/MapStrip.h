@@ -59,6 +59,8 @@ private:
 
     Ref<UIBase> window;
     Ref<RectTransform> image_BG_Front, image_BG_Center, image_BG_End, Content;
+    Ref<RectTransform> scroll;  // opened no farther than the paper reaches
+    float tableWidth = 0;       // of the screen, what the scroll always leaves free
     Ref<ContentSizeFitter> sizeFitter;
     Vector2 bgSize{0, 0};
     std::vector<Ref<GameObject>> BGImageList;  // copies of the centre piece, kept between openings
