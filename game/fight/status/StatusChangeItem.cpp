@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/Screen.h"
 #include "framework/ui/Window.h"
 #include "framework/util/random/EffectRandom.h"
 #include "game/fight/status/CharacterStatusWindow.h"
@@ -11,6 +12,7 @@ namespace {
 constexpr Vector3 c_landing{0, -150, 0};
 constexpr int c_mostTries = 12;
 constexpr float c_rowHeight = 64;  // of the largest style
+constexpr float c_margin = 12;     // between a number and the edge of the screen
 constexpr float c_jumpTime = 0.5f;
 constexpr float c_stayTime = 0.5f;
 
@@ -49,6 +51,15 @@ Rect StatusChangeItem::AreaAt(const Vector3& landing) const {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+// Figures stand close to the sides of a narrow screen.
+Vector3 StatusChangeItem::KeepOnScreen(Vector3 landing) const {
+    const RectTransform* place = GetGameObject()->GetParent()->GetRect();
+    const float half = go_text->GetComponent<Text>()->GetLayoutSize(0).preferred / 2 + c_margin;
+    landing.x = std::min(landing.x, place->FromScreenPoint({Screen::GetWidth(), 0}).x - half);
+    landing.x = std::max(landing.x, place->FromScreenPoint({0, 0}).x + half);
+    return landing;
+}
+
 // A random place that no other number covers. In a thick swarm it is above the others.
 Vector3 StatusChangeItem::FindLanding() const {
     const auto isTaken = [this](const Vector3& landing) {
@@ -61,7 +72,8 @@ Vector3 StatusChangeItem::FindLanding() const {
     Vector3 landing;
     int tries = 0;
     do {
-        landing = c_landing + Vector3(EffectRandom::Range(-150, 150), EffectRandom::Range(-100, 50), 0);
+        landing = KeepOnScreen(c_landing +
+                               Vector3(EffectRandom::Range(-150, 150), EffectRandom::Range(-100, 50), 0));
     } while (isTaken(landing) && ++tries < c_mostTries);
     while (isTaken(landing))
         landing.y += c_rowHeight;

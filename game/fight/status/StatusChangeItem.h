@@ -24,6 +24,7 @@ private:
     void OnUIDestroy() override;
     void SetStyle(const Color& color);
     Rect AreaAt(const Vector3& landing) const;
+    Vector3 KeepOnScreen(Vector3 landing) const;
     Vector3 FindLanding() const;
     void Jump(const Vector3& from, float delayTime);
 
