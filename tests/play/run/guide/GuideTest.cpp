@@ -243,9 +243,8 @@ TEST_F(Guide, IsCoveredWhileTheConnectionIsDown) {
     AllowReportsOfACut();
     server->Script([](ServerScript& script) { script.delay = 3'600'000; });
     server->DropConnections();
-    Run(3);
+    EXPECT_TRUE(RunUntil([&] { return !CanTap(Overlay()->GetGameObject("Button_Skip")); }));
     SavePicture("covered.png");
-    EXPECT_FALSE(CanTap(Overlay()->GetGameObject("Button_Skip")));
     EXPECT_FALSE(CanTap(CardContainer::GetInstance()->GetHandCards().at(0)->GetGameObject()));
     server->Script([](ServerScript& script) { script.delay = 0; });
 }
