@@ -15,7 +15,7 @@ constexpr std::u32string_view c_wordEnds = U"的了时后", c_wordStarts = U"并
 
 // A cost of 1 is a line that misses the mean length by the whole width.
 constexpr float c_wordEndCost = 0.03f;
-constexpr float c_noPauseCost = 0.08f;
+constexpr float c_noPauseCost = 0.12f;
 constexpr float c_cutTermCost = 0.3f;
 constexpr float c_impossible = std::numeric_limits<float>::max();
 

@@ -68,6 +68,7 @@ TEST_F(TextLayoutTest, CenteredLinesAreEven) {
         {"造成五点<color=red>穿刺伤</color>并且减速。", 205, "造成五点穿刺伤|并且减速。"},
         {"对所有敌人造成6点伤害。", 205, "对所有敌人|造成6点伤害。"},
         {"战斗获得的金币增加25%。", 205, "战斗获得的|金币增加25%。"},
+        {"获得一件稀有遗物和一张疑虑", 175, "获得一件稀有遗物|和一张疑虑"},
         {"a b c d e f g\n一二三四五", 85, "a b c |d e f g|一二三|四五"},
         {"abcdefghijklmnop", 60, "abcde|fghijkl|mnop"},
     };
