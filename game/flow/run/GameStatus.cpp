@@ -224,10 +224,19 @@ void GameStatus::OnEnterStatus() {
         OpenUI<ShowDifficultyEffectWindow>()->Init(effectsDatas);
 }
 
-void GameStatus::AfterCardChoice(const Lease& owner, const CallBack<>& next) {
+static bool IsCardChoiceMade() {
     const Ptr<GameData>& run = Player::GetGameData();
-    if (!run || !run->serviceData) return next();
-    Timer::DelayCallBack(owner, 0.25f, [=] { AfterCardChoice(owner, next); });
+    return !run || !run->serviceData;
+}
+
+static Routine WaitForCardChoice(CallBack<> next) {
+    co_await WaitUntil(&IsCardChoiceMade);
+    next();
+}
+
+void GameStatus::AfterCardChoice(const Ref<UIWindowBase>& window, const CallBack<>& next) {
+    if (IsCardChoiceMade()) return next();
+    window->StartRoutine(WaitForCardChoice(next));
 }
 
 bool GameStatus::IsStoryTalkDue() {

@@ -17,7 +17,7 @@ public:
     // Whether that is still to come, and no start present has to be chosen first.
     static bool IsStoryTalkDue();
     // A present may be a choice of cards. Whatever follows on the map waits until that is made.
-    static void AfterCardChoice(const Lease& owner, const CallBack<>& next);
+    static void AfterCardChoice(const Ref<UIWindowBase>& window, const CallBack<>& next);
     // Drops the difficulty effects of a run that has not been shown.
     void ForgetPlayer() { isOpenShowDifficultyEffectWindow = false; }
 

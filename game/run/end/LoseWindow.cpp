@@ -38,7 +38,7 @@ constexpr float c_rewardsRise = 2.6f;
 constexpr float c_buttonsCome = 3;
 
 constexpr float c_darkenTime = 1;
-constexpr float c_coveredAfter = 0.5f;
+constexpr float c_coveredAfter = 0.55f;  // a little more than the fade takes
 constexpr float c_foldedBand = 125;
 constexpr float c_openBand = 500;
 

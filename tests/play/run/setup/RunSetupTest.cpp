@@ -1,4 +1,5 @@
 #include "engine/anim/Animator.h"
+#include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "game/run/map/MapWindow.h"
 #include "game/run/setup/WeeklyChallengeWindow.h"
@@ -85,6 +86,7 @@ TEST_F(RunSetupTest, TheMapAndItsTalkWaitForAPresentsChoiceOfCards) {
     ASSERT_TRUE(RunUntil([] { return bool(ClientRun().serviceData); }));
     Run(12);
     SavePicture("present_cards.png");
+    FrameLoop::Step(0.3f, false);  // a frame longer than the time between two looks at the choice
     ASSERT_FALSE(UIManager::GetUI<StoryTalkWindow>());
     Tap(Scene::Find("CardButton_Close"));
     WaitFor<StoryTalkWindow>();
