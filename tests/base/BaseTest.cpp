@@ -24,7 +24,7 @@ TEST(Ref, BecomesNullOnceTheTargetIsGone) {
     EXPECT_TRUE(ref);
     delete counter;
     EXPECT_FALSE(ref);
-    EXPECT_THROW(ref->Add(1), Error);
+    EXPECT_THROW((void)*ref, Error);
     EXPECT_TRUE(Lease().Holds());
 }
 

@@ -66,7 +66,8 @@ TEST_F(Options, TheFirstRenameIsFreeAndTheNextCostsCoins) {
     const Ref<InputField> field = window->GetInputField("InputField");
     EXPECT_FALSE(window->GetGameObject("Button_Close")->IsActiveSelf());
     Tap(window->GetGameObject("Button_Female"));
-    EXPECT_THAT(field->GetText(), testing::HasSubstr(" "));
+    EXPECT_THAT(field->GetText(),
+                testing::HasSubstr(LanguageManager::CurrentLanguageIsChinese() ? "·" : " "));
     SavePicture("nickname_free.png");
     const std::string longest(ModifyNicknameWindow::c_nameLengh, 'a');
     for (const auto& [name, hint] : {std::pair<std::string, const char*>("   ", "UI/Public/NoEmpty"),
