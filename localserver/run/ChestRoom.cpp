@@ -19,9 +19,16 @@ void ChestRoom::Fill(bool isBoss, const std::vector<std::string>& excluded) {
     chest.bossTreasureChestRewardState = isBoss;
     if (!isBoss && run.IsLastLevel()) chest.selectTimes = 2;
     chest.goodsKeys = draw(excluded);
-    // An advert swaps the relics for others. Nobody watches one for fewer.
-    if (draw(chest.goodsKeys).size() >= chest.goodsKeys.size())
+    // An advert swaps the relics for others. Nobody watches one for fewer, or for none.
+    if (!chest.goodsKeys.empty() && draw(chest.goodsKeys).size() >= chest.goodsKeys.size())
         chest.adPlayData = run.Data().GetADPlayData("FightFinishSelectRelic");
+    // The relics of the bosses are few and soon taken, so lesser ones fill up the chest.
+    const TreasureChestDataGenerate& lesser = run.Tables().chests.Get("Normal");
+    std::vector<std::string> others = excluded;
+    others.insert(others.end(), chest.goodsKeys.begin(), chest.goodsKeys.end());
+    for (const std::string& key : run.Changes().DrawRelics(
+             offered - int(chest.goodsKeys.size()), lesser.m_relicTypes, lesser.m_probabilitys, others))
+        chest.goodsKeys.push_back(key);
     run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
     run.Data().inBossTreasureChestReward = isBoss;
     run.Out().Send(chest);

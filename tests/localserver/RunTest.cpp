@@ -291,4 +291,12 @@ TEST(Runs, OffersBringSomethingNew) {
     run.chest.Open(true);
     EXPECT_EQ(run.Data().treasureChestData->goodsKeys.size(), 3u);
     EXPECT_FALSE(run.Data().treasureChestData->adPlayData);
+
+    // Who has all relics of the bosses still finds something behind the next one.
+    while (!run.Changes().DrawRelic({"Boss", "Rare"}, {1, 1}).empty())
+        run.Changes().AddRelic(run.Changes().DrawRelic({"Boss", "Rare"}, {1, 1}),
+                               GameCauseChangeType::TreasureChests);
+    run.chest.Open(true);
+    EXPECT_EQ(run.Data().treasureChestData->goodsKeys.size(), 3u);
+    EXPECT_FALSE(run.Data().treasureChestData->adPlayData);
 }
