@@ -51,6 +51,7 @@ struct Account {
     Ptr<User> user;
     Ptr<UserData> data;
     Ptr<GameData> savedRun;  // open when the server stopped; `run` takes it up once the player is back
+    std::vector<std::string> seenEvents;  // in the run: none comes twice while there are others
 
     // Not saved
     Outbox outbox;
@@ -68,4 +69,4 @@ struct Account {
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
                       (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, limitedGoods,
-                       bestRuns, rankPrizes, user, data, savedRun))
+                       bestRuns, rankPrizes, user, data, savedRun, seenEvents))

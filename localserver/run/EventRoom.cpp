@@ -57,6 +57,7 @@ void EventRoom::LoadDialog(const std::string& key) {
 
 std::string EventRoom::DrawDialog() {
     const std::string profession = EnumName(run.Data().roleInfo->professionType);
+    std::vector<std::string>& seen = run.GetAccount().seenEvents;
     std::vector<std::string> keys;
     std::vector<int> weights;
     for (const auto& row : run.Tables().dialogs.rows) {

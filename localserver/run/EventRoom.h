@@ -37,9 +37,8 @@ private:
 
     Run& run;
     Ptr<DialogContainer> dialog;
-    std::vector<std::string> seen;  // no event comes twice while there are others
-    int nextPage = -1;              // behind the inserted game
-    int pageAfterFleeing = -1;      // the first parameter of an inserted fight
+    int nextPage = -1;          // behind the inserted game
+    int pageAfterFleeing = -1;  // the first parameter of an inserted fight
     int pageAfterLosing = -1;
     std::string miniGame;         // the class of its setting
     std::string miniGameContent;  // the setting

@@ -24,6 +24,7 @@ uint32_t DrawSeed(World& world) {
 
 Run::Run(World& world, Account& account, const NewGameStart2Server& request)
     : world(world), account(account), dice(DrawSeed(world)), data(MakePtr<GameData>()) {
+    account.seenEvents.clear();
     data->chapter = request.chapter;
     data->levelDifficuly = request.difficuly;
     data->playModeType = request.playModeType;

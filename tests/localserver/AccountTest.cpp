@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game/model/records/ResultCodes.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
@@ -128,6 +130,25 @@ TEST_F(AccountTest, ARestartedServerPutsThePlayerBackIntoTheRoom) {
         else
             EXPECT_EQ(JsonUtils::ToJson(*account.run->GetSent()), before);
     }
+}
+
+TEST(AccountFile, LetsARunGoOnWithNewStories) {
+    const std::string path = FreshFolder("stories") + "/accounts.json";
+    std::set<std::string> told;
+    constexpr size_t starts = 5;
+    for (size_t i = 0; i < starts; ++i) {
+        World world{Tables(), path, 3};
+        Session session{world, [](const Outbox::Letter&) {}};
+        UserLogin2Server login;
+        login.typeKey = login.pw = "fritz";
+        session.Receive(login);
+        if (i == 0) session.Receive(NewGameStart2Server());
+        ::Run& run = *session.GetAccount()->run;
+        run.event.Open();
+        told.insert(run.Data().eventData->eventRuntimeData->dialogGameKey);
+        world.accounts.Save();
+    }
+    EXPECT_EQ(told.size(), starts);
 }
 
 // The tables can change between two starts of the server.

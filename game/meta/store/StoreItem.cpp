@@ -79,7 +79,7 @@ void StoreItem::RefreshShow() {
     SetText("Price", DescribeQuantity());
     SetText("Addition",
             Localize("UI/ShopWindow/Presented") + row.m_Addition + Gap() + Localize("UI/Public/Coin"));
-    SetActive("Addition", std::strtol(row.m_Addition.c_str(), nullptr, 10) > 0);
+    SetActive("Addition", GetAddition() > 0);
 }
 
 void StoreItem::ShowPrice() {
@@ -115,6 +115,10 @@ std::string StoreItem::DescribeQuantity() const {
     const std::string currency = Localize("UI/Public/" + EnumName(row.m_PriceType));
     const std::string priceString = IsEnglish() ? Concat(price, " ", currency) : Concat(currency, price);
     return Concat(text, Gap(), "/", Gap(), priceString);
+}
+
+int StoreItem::GetAddition() const {
+    return int(std::strtol(storeDataGenerate->m_Addition.c_str(), nullptr, 10));
 }
 
 bool StoreItem::CanBuy() const {

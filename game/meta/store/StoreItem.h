@@ -27,6 +27,7 @@ public:
     bool CanBuy() const;
     std::string GetGoodsName() const;
     std::string DescribeQuantity() const;
+    int GetAddition() const;  // free coins on top
 
     Ptr<StoreDataGenerate> storeDataGenerate;
     Ptr<ShopGoodsInfoDetails> shopGoodsInfoDetails;  // may be null

@@ -231,7 +231,8 @@ void StoreWindow::ChangeTypeDescribe(ProductsType productsType) {
     if (productsType == ProductsType::Coin) {
         SetText("Info_title", Localize("UI/Public/Coin") + Localize("UI/Public/Purpose"));
         SetText("Info_content", Localize(goods->m_explain));
-        SetText("Info_quantity", nowStoreItem->DescribeQuantity());
+        const int coins = goods->m_Num + nowStoreItem->GetAddition();
+        SetText("Info_quantity", Purse::Describe(PriceType::Coin, float(coins)));
     } else if (productsType == ProductsType::CardBag) {
         SetText("Info_title", Localize("UI/StoreWindow/debrisGiftBag"));
         SetText("Info_content",

@@ -2,6 +2,7 @@
 #include "game/cards/hand/CardItem.h"
 #include "game/meta/store/OpenPackageItem.h"
 #include "game/meta/store/OpenPackageWindow.h"
+#include "game/meta/store/Purse.h"
 #include "game/model/records/CollectionRecords.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/setup/SelectDifficultyWindow.h"
@@ -130,7 +131,10 @@ TEST_F(Store, OpensHeldPacksTogetherAndCelebratesAGoldenCard) {
 TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
     SetBalance(920, 100);
     auto store = OpenFromMenu<StoreWindow>("Button_Store");
+    Choose(store, "Coin", 5);
     SavePicture("store_coins.png");
+    EXPECT_EQ(store->GetText("Info_quantity")->GetText(), Purse::Describe(PriceType::Coin, 1100))
+        << "with the free ones";
     Choose(store, "Coin", 2);
     Tap(store->GetGameObject("Btn_Buy"));
     EXPECT_TRUE(ShowsHint(Localize("UI/Public/NoEnough", {Localize("UI/Public/Debris")})));
