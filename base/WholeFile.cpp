@@ -51,10 +51,15 @@ bool WriteAll(int file, std::string_view bytes) {
     return true;
 }
 
-// Two writers of one file, in one process or in two, never share a temporary file.
+// Two writers of one file, in one process or in two, never share a temporary file. One that is there already
+// was left by a killed process of the same number: in a container that may be any earlier start of the game.
 std::string TemporaryNameFor(const std::string& path) {
     static std::atomic<unsigned> s_count = 0;
-    return path + "." + std::to_string(getpid()) + "-" + std::to_string(++s_count) + ".tmp";
+    std::string name;
+    do {
+        name = path + "." + std::to_string(getpid()) + "-" + std::to_string(++s_count) + ".tmp";
+    } while (access(name.c_str(), F_OK) == 0);
+    return name;
 }
 
 }  // namespace

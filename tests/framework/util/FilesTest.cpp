@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "base/Error.h"
 #include "base/Folders.h"
@@ -177,4 +178,14 @@ TEST(Files, OnlyTheTemporaryFilesOfEndedProcessesAreRemoved) {
     RemoveAbandonedTemporaryFiles(folder);
     EXPECT_FALSE(ReadWholeFile(abandoned));
     EXPECT_TRUE(ReadWholeFile(inUse) && ReadWholeFile(other));
+}
+
+// In a container, the game may have the same process number at every start.
+TEST(Files, ATemporaryFileLeftByAProcessOfTheSameNumberIsNoObstacle) {
+    const std::string path = FreshFolder("leftover") + "/save";
+    // Behind it stands the number of the write.
+    for (int number = 1; number < 200; ++number)
+        std::ofstream(path + "." + std::to_string(getpid()) + "-" + std::to_string(number) + ".tmp") << "cut";
+    WriteWholeFile(path, "whole");
+    EXPECT_EQ(ReadWholeFile(path), "whole");
 }
