@@ -352,8 +352,9 @@ std::vector<std::string> Fight::Describe(const Card& card) const {
 
 bool Fight::MayPut(const Card& card) const {
     const CardDataGenerate& row = RowOf(card);
-    return row.m_CanPut && (row.m_CardType != CardType::Attack ||
-                            !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; }));
+    if (!row.m_CanPut || row.m_CardType != CardType::Attack) return row.m_CanPut;
+    // When the last enemy hides, an attack on all would be wasted.
+    return !Enemies().empty() && !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; });
 }
 
 // Tells what has become of the cards in the hand since the client heard of them last.

@@ -150,6 +150,20 @@ TEST_F(FightEvents, FreezingChangesTheIntentionAtOnceAndRunsOut) {
     EXPECT_NE(Heard<IntentionAnimEvent>().at(0).intentionType, IntentionType::Frost);
 }
 
+TEST_F(FightEvents, AnAttackOnAllIsKeptWhileTheLastEnemyHides) {
+    Begin("Lair_Boss", {"Whirlwind", "Whirlwind", "Roll"}, {.life = 1, .damage = 1});
+    const Ptr<FightCharacterBase> boss = fight->GetData()->characters.at(1);
+    while (!boss->hide)
+        EndTurn();
+    EXPECT_TRUE(fight->CanPut(1, 0));
+    Put(1);  // only its bat falls
+    EXPECT_FALSE(fight->CanPut(2, 0));
+    EXPECT_TRUE(fight->CanPut(3, 0));
+    EndTurn();
+    EXPECT_FALSE(boss->hide);
+    EXPECT_TRUE(fight->CanPut(2, 0));
+}
+
 // Whoever gains a timed buff, and whenever, has it for a whole round in which it counts.
 TEST_F(FightEvents, WhatIsGainedAtTheEndOfATurnCountsInTheNext) {
     Begin("Jungle_Boss", {"Doubt", "Slashing"});
