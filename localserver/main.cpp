@@ -64,6 +64,10 @@ int main(int count, char** words) {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
+    // A closed terminal, unless it was started to outlive that.
+    struct sigaction hangUp {};
+    sigaction(SIGHUP, nullptr, &hangUp);
+    if (hangUp.sa_handler != SIG_IGN) sigaddset(&ends, SIGHUP);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     if (count == 2 && std::string_view(words[1]) == "--help") {
         std::printf("%s", c_usage);

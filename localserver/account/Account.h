@@ -51,7 +51,8 @@ struct Account {
     Ptr<User> user;
     Ptr<UserData> data;
     Ptr<GameData> savedRun;  // open when the server stopped; `run` takes it up once the player is back
-    std::vector<std::string> seenEvents;  // in the run: none comes twice while there are others
+    std::vector<std::string> seenEvents;    // in the run: none comes twice while there are others
+    std::vector<std::string> usedServices;  // in the run: an entry for each use at bonfires and in shops
 
     // Not saved
     Outbox outbox;
@@ -69,4 +70,4 @@ struct Account {
 };
 BOOST_DESCRIBE_STRUCT(Account, (),
                       (logins, token, lastDay, coinsToday, usedCodes, isWelcomed, mysteryGoods, limitedGoods,
-                       bestRuns, rankPrizes, user, data, savedRun, seenEvents))
+                       bestRuns, rankPrizes, user, data, savedRun, seenEvents, usedServices))

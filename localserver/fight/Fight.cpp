@@ -414,8 +414,7 @@ void Fight::Finish() {
     CloseGroup();
     run.roleInfo->currentHp = Player()->currentHp;
     run.roleInfo->maxHp = Player()->maxHp;
-    if (result != FightResult::PlayerWin || data->endGameState) return;
-    data->endGameState = true;
+    if (result == FightResult::PlayerWin) data->endGameState = true;
     // Relics that count go on counting in the next fight.
     for (const auto& relic : run.roleInfo->relicInfos)
         if (const auto counted = data->GetRelic(relic->key)) relic->count = counted->count;

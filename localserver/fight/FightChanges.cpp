@@ -135,6 +135,8 @@ void Fight::Hide(const Ptr<Character>& character, bool hides) {
 }
 
 void Fight::Heal(const Ptr<Character>& target, int amount, const Act& act) {
+    // What still happens in the turn raises no one: the client offers no revival to a player with life left.
+    if (target->camp == Camp::Player && result == FightResult::PlayerFailure) return;
     amount = std::min(amount, target->maxHp - target->currentHp);
     if (amount <= 0) return;
     target->currentHp += amount;

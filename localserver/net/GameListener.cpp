@@ -228,7 +228,7 @@ void GameListener::Write(Connection& connection) {
 
 void GameListener::SaveAccounts(bool atOnce) {
     if (!isUnsaved || (!atOnce && Clock::now() - lastSave < c_saveInterval)) return;
-    isUnsaved = false;
     lastSave = Clock::now();
-    Guard("accounts: ", [&] { world.accounts.Save(); });
+    // On a full disk it tries again later.
+    isUnsaved = !Guard("accounts: ", [&] { world.accounts.Save(); });
 }

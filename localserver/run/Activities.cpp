@@ -1,14 +1,13 @@
 #include "localserver/run/Activities.h"
 
 #include <algorithm>
-#include <chrono>
 
 #include "localserver/Dice.h"
 #include "localserver/World.h"
 
+// They change on Mondays, with the rankings.
 WeeklyChallengeEffectConfig WeeklyEffects(const GameTables& tables) {
-    auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
-    Dice dice(uint32_t(today.time_since_epoch().count() / 7));
+    Dice dice(uint32_t(std::stoi(LocalTime("%G%V"))));
     auto draw = [&](RelicType type) {
         std::vector<std::string> keys;
         for (const auto& row : tables.relics.rows)

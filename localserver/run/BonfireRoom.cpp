@@ -1,6 +1,13 @@
 #include "localserver/run/BonfireRoom.h"
 
+#include <algorithm>
+
 #include "localserver/run/Run.h"
+
+// In the account's list of used services.
+static std::string NameOf(BonfireEventType offer) {
+    return "Bonfire_" + EnumName(offer);
+}
 
 void BonfireRoom::Open() {
     auto bonfire = MakePtr<BonfireData>();
@@ -10,7 +17,7 @@ void BonfireRoom::Open() {
         if (!type) throw Error("bonfires have no offer " + row->m_key);
         auto offer = MakePtr<BonfireEventData>();
         offer->bonfireEventType = *type;
-        offer->currentUseTimes = uses[*type];
+        offer->currentUseTimes = int(std::ranges::count(run.GetAccount().usedServices, NameOf(*type)));
         offer->maxCanUseTimes = row->m_maxCanUseTimes;
         bonfire->bonfireEventDatas.push_back(offer);
     }
@@ -62,7 +69,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             changes.RefillPotions(cause);
             break;
     }
-    ++uses[request.bonfireEventType];
+    run.GetAccount().usedServices.push_back(NameOf(request.bonfireEventType));
     run.PassNode();
     run.Out().Send(Bonfire_Complete2Client());
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "game/model/records/RoomRecords.h"
 
 class Run;
@@ -16,5 +14,4 @@ public:
 
 private:
     Run& run;
-    std::map<BonfireEventType, int> uses;  // in this run
 };

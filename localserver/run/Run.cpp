@@ -25,6 +25,7 @@ uint32_t DrawSeed(World& world) {
 Run::Run(World& world, Account& account, const NewGameStart2Server& request)
     : world(world), account(account), dice(DrawSeed(world)), data(MakePtr<GameData>()) {
     account.seenEvents.clear();
+    account.usedServices.clear();
     data->chapter = request.chapter;
     data->levelDifficuly = request.difficuly;
     data->playModeType = request.playModeType;
@@ -87,8 +88,7 @@ void Run::ResumeRoom() {
     if (!node) throw Error("the saved run stands in a room that its map doesn't have");
     const Ptr<EventRuntimeData>& story = data->eventData->eventRuntimeData;
     room = story ? story->eventMapItemType : node->mapItemType;
-    if (data->shopInfo) return shop.Resume();
-    if (data->bonfireData || data->treasureChestData) return;
+    if (data->shopInfo || data->bonfireData || data->treasureChestData) return;
     if (story && room == MapItemType::Event) return event.Resume();
     // The player is signing in, and gets the room as part of the run.
     const auto send = std::exchange(account.outbox.OnSend, nullptr);

@@ -6,11 +6,17 @@
 #include "game/model/records/ResultCodes.h"
 #include "localserver/run/Run.h"
 
+// In the account's list of used services.
+static std::string NameOf(GoodsType service) {
+    return "Shop_" + EnumName(service);
+}
+
 void ShopRoom::Open() {
     auto shop = MakePtr<GameShopInfo>();
     shop->adPlayData = run.Data().GetADPlayData("GoblinStore");
-    shop->removeCardUseTimes = cardsRemoved;
-    shop->upgradCardUseTimes = cardsUpgraded;
+    const auto& used = run.GetAccount().usedServices;
+    shop->removeCardUseTimes = int(std::ranges::count(used, NameOf(GoodsType::RemoveCard)));
+    shop->upgradCardUseTimes = int(std::ranges::count(used, NameOf(GoodsType::UpgradeCard)));
     run.Data().shopInfo = shop;
     ++run.Figures().gameShopActionCount;
     const GameTables& tables = run.Tables();
@@ -55,11 +61,6 @@ void ShopRoom::Open() {
     run.Out().Send(start);
 }
 
-void ShopRoom::Resume() {
-    cardsRemoved = run.Data().shopInfo->removeCardUseTimes;
-    cardsUpgraded = run.Data().shopInfo->upgradCardUseTimes;
-}
-
 int ShopRoom::Price(int price) const {
     int discount = run.Changes().RelicGives("Discount");
     if (run.Data().gameSettingData && run.Data().gameSettingData->shopAllGoodsDiscount) discount += 20;
@@ -97,13 +98,14 @@ void ShopRoom::Receive(const BuyGoodsData2Server& request) {
             break;
         case GoodsType::RemoveCard:
             run.Changes().RemoveCard(chosen, GameCauseChangeType::Store);
-            run.Data().shopInfo->removeCardUseTimes = ++cardsRemoved;
+            ++run.Data().shopInfo->removeCardUseTimes;
             break;
         case GoodsType::UpgradeCard:
             run.Changes().UpgradeCard(chosen, GameCauseChangeType::Store);
-            run.Data().shopInfo->upgradCardUseTimes = ++cardsUpgraded;
+            ++run.Data().shopInfo->upgradCardUseTimes;
             break;
     }
+    if (isService) run.GetAccount().usedServices.push_back(NameOf(goods->goodsType));
     answer.buyGoods = MakePtr<GoodsInfo>(*goods);
     run.Out().Send(answer);
 }

@@ -10,7 +10,6 @@ public:
     explicit ShopRoom(Run& run) : run(run) {}
 
     void Open();
-    void Resume();  // from a saved run
     void Receive(const BuyGoodsData2Server& request);
     void Receive(const LeaveShop2Server& request);
     void RewardAdvert();
@@ -19,6 +18,4 @@ private:
     int Price(int price) const;
 
     Run& run;
-    int cardsRemoved = 0;  // in all shops of the run
-    int cardsUpgraded = 0;
 };

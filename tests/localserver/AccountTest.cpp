@@ -132,9 +132,10 @@ TEST_F(AccountTest, ARestartedServerPutsThePlayerBackIntoTheRoom) {
     }
 }
 
-TEST(AccountFile, LetsARunGoOnWithNewStories) {
+TEST(AccountFile, RemembersWhatARunHasToldAndUsed) {
     const std::string path = FreshFolder("stories") + "/accounts.json";
     std::set<std::string> told;
+    std::set<int> prices;  // of removing a card, which rises with each use
     constexpr size_t starts = 5;
     for (size_t i = 0; i < starts; ++i) {
         World world{Tables(), path, 3};
@@ -146,9 +147,23 @@ TEST(AccountFile, LetsARunGoOnWithNewStories) {
         ::Run& run = *session.GetAccount()->run;
         run.event.Open();
         told.insert(run.Data().eventData->eventRuntimeData->dialogGameKey);
+
+        run.bonfire.Open();
+        EXPECT_EQ(run.Data().bonfireData->bonfireEventDatas.front()->currentUseTimes, int(i));
+        session.Receive(BonfireSelectItem2Server());
+
+        run.shop.Open();
+        BuyGoodsData2Server removal;
+        for (const auto& goods : run.Data().shopInfo->shopList)
+            if (goods->goodsType == GoodsType::RemoveCard) removal.buyGoods = MakePtr<GoodsInfo>(*goods);
+        removal.buyGoods->card = run.Data().roleInfo->cardInfos.front();
+        run.Data().roleInfo->money = removal.buyGoods->money;
+        prices.insert(removal.buyGoods->money);
+        session.Receive(removal);
         world.accounts.Save();
     }
     EXPECT_EQ(told.size(), starts);
+    EXPECT_EQ(prices.size(), starts);
 }
 
 // The tables can change between two starts of the server.

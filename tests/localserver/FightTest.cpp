@@ -186,6 +186,25 @@ TEST_F(FightEvents, ACardPromisesWhatItWillDoToTheChosenEnemy) {
     EXPECT_EQ(Promise(2), "6");
 }
 
+TEST_F(FightEvents, WhoFleesKeepsWhatTheRelicsHaveCounted) {
+    Wear("SharpStone");
+    Begin("Jungle_1", {"Slashing", "Retreat"});
+    Put(1);
+    Put(2);
+    EXPECT_EQ(fight->GetResult(), FightResult::PlayerEscape);
+    EXPECT_EQ(run.roleInfo->relicInfos.front()->count, 1);
+}
+
+// The client offers no revival to a player who has life left.
+TEST_F(FightEvents, WhatHealsAtTheEndOfATurnDoesNotRaiseTheDead) {
+    run.roleInfo->currentHp = 1;
+    Wear("AcornCharm");
+    Begin("Jungle_Boss", {"Fatigue"});
+    EndTurn();
+    EXPECT_EQ(fight->GetResult(), FightResult::PlayerFailure);
+    EXPECT_THAT(Story(), ElementsAre("Fatigue", "hurt", "Die"));
+}
+
 TEST_F(FightEvents, WhoIsRevivedAfterTheLastEnemyFellHasWon) {
     run.roleInfo->currentHp = 1;
     Wear("ThornBracelet");

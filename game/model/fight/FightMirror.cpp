@@ -104,8 +104,14 @@ bool FightMirror::Apply(FightData&, TrapAnimEvent& e) {
     return true;
 }
 
+// The run's relics show the count between the fights.
 bool FightMirror::Apply(FightData& fight, RelicAnimEvent& e) {
-    if (const auto relic = fight.GetRelic(e.key)) relic->count = SafeAdd(relic->count, e.countChange);
+    const Ptr<GameRelicInfo> relic = fight.GetRelic(e.key);
+    if (!relic) return true;
+    relic->count = SafeAdd(relic->count, e.countChange);
+    if (const Ptr<GameData>& run = Player::GetGameData())
+        for (const auto& owned : run->roleInfo->relicInfos)
+            if (owned->key == e.key) owned->count = relic->count;
     return true;
 }
 

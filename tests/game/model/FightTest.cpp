@@ -1,5 +1,6 @@
 #include "game/model/fight/FightData.h"
 #include "game/model/fight/FightEvents.h"
+#include "game/model/fight/FightMirror.h"
 #include "tests/game/model/ModelTest.h"
 
 namespace {
@@ -112,6 +113,25 @@ TEST_F(FightTest, AWornCardWearsInTheRunsDeckToo) {
     fight.ChangeCard(e);
     EXPECT_EQ(own->lossCount, 8);
     EXPECT_EQ(own->describe->back(), "8");
+}
+
+TEST_F(FightTest, ARelicThatCountsShowsItInTheRunToo) {
+    FightData fight;
+    fight.relics = {MakePtr<GameRelicInfo>()};
+    fight.relics.front()->key = "Feather";
+    fight.relics.front()->count = 1;
+    auto run = MakePtr<GameData>();
+    run->mapRuntimeData = nullptr;
+    run->roleInfo = MakePtr<GameRoleInfo>();
+    run->roleInfo->relicInfos = {MakePtr<GameRelicInfo>(*fight.relics.front())};
+    Player::SetGameData(run);
+
+    RelicAnimEvent e;
+    e.key = "Feather";
+    e.countChange = -1;
+    FightMirror::Apply(fight, e);
+    EXPECT_EQ(fight.relics.front()->count, 0);
+    EXPECT_EQ(run->roleInfo->relicInfos.front()->count, 0);
 }
 
 TEST_F(FightTest, InitBindsOnceAndOnlyWhole) {
