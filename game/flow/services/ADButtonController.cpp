@@ -2,17 +2,8 @@
 
 #include "base/GlobalEvent.h"
 #include "engine/scene/GameObject.h"
-#include "game/flow/LoginGameController.h"
 #include "game/flow/services/ADManager.h"
-#include "game/model/player/Player.h"
 #include "game/model/records/ShopRecords.h"
-
-static Ptr<ADPlayData> FindCounter(const std::string& adType) {
-    if (!LoginGameController::IsLogin() || !Player::GetUserData()) return nullptr;
-    if (adType == AdTypeDefine::AdType_Store) return Player::GetUserData()->storeADPlayData;
-    if (!Player::GetGameData()) return nullptr;
-    return Player::GetGameData()->GetADPlayData(adType);
-}
 
 void ADButtonController::WhenEnabled() {
     ADManager::OnShowCoolingState += {this, &ADButtonController::ShowCooling};
@@ -38,7 +29,7 @@ void ADButtonController::ShowCooling(bool isFinishCooling, const std::string& ti
 void ADButtonController::ShowTimes() {
     constexpr int noAdverts = -1;
     if (!Text_Times) return;
-    const Ptr<ADPlayData> counter = FindCounter(adType);
+    const Ptr<ADPlayData> counter = ADManager::FindCounter(adType);
     Text_Times->GetGameObject()->SetActive(!counter || counter->maxPlayTimes != noAdverts);
     if (counter) Text_Times->SetText(Concat(counter->playTimes, "/", counter->maxPlayTimes));
 }

@@ -10,6 +10,7 @@
 #include "game/flow/LoginGameController.h"
 #include "game/flow/services/ReportController.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/records/ShopRecords.h"
 #include "network/NetworkManager.h"
@@ -35,9 +36,13 @@ void ADManager::Init() {
     if (std::exchange(isInit, true)) return;
     GlobalEvent::AddTypeEvent<ADPlayData2Client>(&OnADPlayData);
     ApplicationCallbacks::s_OnApplicationUpdate += &OnUpdate;
-    LoginGameController::OnUserLogin += [](const Ptr<UserLogin2Client>& e) {
-        if (e->code == 0) ClaimReward();
-    };
+    GlobalEvent::AddTypeEvent<GameData2Client>(&OnGameData);
+}
+
+Ptr<ADPlayData> ADManager::FindCounter(const std::string& adType) {
+    if (!LoginGameController::IsLogin() || !Player::GetUserData()) return nullptr;
+    if (adType == AdTypeDefine::AdType_Store) return Player::GetUserData()->storeADPlayData;
+    return Player::GetGameData() ? Player::GetGameData()->GetADPlayData(adType) : nullptr;
 }
 
 void ADManager::PlayAD(const std::string& adType, const std::string& reportAnalyseStr,
@@ -83,19 +88,32 @@ void ADManager::OnResult(bool success) {
 void ADManager::ClaimReward() {
     if (!request || !request->isEarned || request->isSent || !NetworkManager::IsConnect()) return;
     request->isSent = true;
+    if (const Ptr<ADPlayData> counter = FindCounter(request->adType)) request->playTimes = counter->playTimes;
     SendRecord(ADPlayData2Server{request->adType});
 }
 
 // The player's mirror has taken the new counter before this runs.
 void ADManager::OnADPlayData(const Ptr<ADPlayData2Client>& e) {
-    if (!request || !request->isSent || !e->data || e->data->type != request->adType) return;
+    if (request && request->isSent && e->data && e->data->type == request->adType) Confirm(e->data);
+}
+
+// The last record of a login. If the connection broke before the answer came, the new counter tells whether the
+// server had got the request.
+void ADManager::OnGameData() {
+    if (!request || request->isSent) return;
+    const Ptr<ADPlayData> counter = FindCounter(request->adType);
+    if (counter && request->playTimes && counter->playTimes > *request->playTimes) return Confirm(counter);
+    ClaimReward();
+}
+
+void ADManager::Confirm(const Ptr<ADPlayData>& counter) {
     const PlayCallBack playCallback = std::exchange(request, std::nullopt)->playCallback;
     if (!IsAdFree()) {
         SDKManager::Log("iaa_rwdall_reward");
         StartCoolingTimer();
     }
-    playCallback(true, e->data);
-    playADFinished(e->data);
+    playCallback(true, counter);
+    playADFinished(counter);
 }
 
 void ADManager::StartCoolingTimer() {
@@ -104,6 +122,7 @@ void ADManager::StartCoolingTimer() {
 }
 
 void ADManager::OnUpdate() {
+    if (request && !NetworkManager::IsConnect()) request->isSent = false;
     if (!coolingTimerSwitch) return;
     if (tempTimer <= 0) {
         coolingTimerSwitch = false;

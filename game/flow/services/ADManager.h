@@ -34,6 +34,9 @@ public:
     // For a logout: the reward of an advert belongs to the account that watched it.
     static void ForgetRequest() { request.reset(); }
 
+    // How often the player has watched the adverts of a placement; null while that doesn't exist.
+    static Ptr<ADPlayData> FindCounter(const std::string& adType);
+
     static bool IsCoolingTime() { return coolingTimerSwitch; }
     static void StartCoolingTimer();
 
@@ -42,13 +45,16 @@ private:
         std::string adType;
         std::string reportAnalyseStr;
         PlayCallBack playCallback;
-        bool isEarned = false;  // the advert has ended well
-        bool isSent = false;    // the server has been asked for the reward
+        bool isEarned = false;         // the advert has ended well
+        bool isSent = false;           // the server has been asked for the reward, on this connection
+        std::optional<int> playTimes;  // of the placement, when it was asked
     };
 
     static void ClaimReward();
     static void OnSDKReply(const OnADInfo& info);
     static void OnADPlayData(const Ptr<ADPlayData2Client>& e);
+    static void OnGameData();
+    static void Confirm(const Ptr<ADPlayData>& counter);
     static void OnUpdate();
 
     static std::optional<Request> request;

@@ -230,6 +230,34 @@ TEST_F(Adverts, OneThatEndsWhileTheConnectionIsDownIsRewardedAfterwards) {
     EXPECT_EQ(Player::GetUserData()->coin, coins + 20);
 }
 
+// The line may die during the advert without the client noticing. Then the request is lost with it, or only the
+// answer is.
+TEST_F(Adverts, OneWhoseRequestOrAnswerIsLostIsRewardedOnce) {
+    const int coins = Player::GetUserData()->coin;
+    const auto expectReward = [&](size_t plays) {
+        AllowReportsOfACut();
+        server->DropConnections();
+        EXPECT_TRUE(RunUntil([&] { return results.size() == plays; }));
+        EXPECT_EQ(Player::GetUserData()->coin, coins + 20 * int(plays));
+        EXPECT_EQ(Player::GetUserData()->storeADPlayData->playTimes, int(plays));
+    };
+    server->Script([](ServerScript& script) { script.ignore = "ADPlayData2Server"; });
+    Play();
+    ASSERT_TRUE(
+        RunUntil([&] { return server->With([](World& world) { return world.script.ignore.empty(); }); }));
+    expectReward(1);
+
+    Run(61);
+    server->Script([](ServerScript& script) { script.delay = 60'000; });
+    Play();
+    ASSERT_TRUE(RunUntil([&] {
+        return server->With(
+            [](World& world) { return GetAccount(world).data->storeADPlayData->playTimes == 2; });
+    }));
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    expectReward(2);
+}
+
 TEST_F(Adverts, AnAdFreeAccountSkipsThemUpToTheLimit) {
     server->With([](World& world) { GetAccount(world).data->coin = 5000; });
     GeneralShopBuyGoods2Server purchase;
