@@ -4,6 +4,7 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/fight/show/TalkWindow.h"
 #include "game/fight/stage/CharacterViewBase.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/status/CharacterStatusWindow.h"
@@ -94,6 +95,7 @@ void ShowManager::LeaveFight(FightResult result) {
     const auto chapter = DataGenerateManager<ChapterGenerate>::GetData(std::to_string(run.chapter));
     if (size_t(run.level) >= chapter->m_StoryTalkEnd.size()) return FightEndGoTo();
     CloseFightWindow();
+    TalkWindow::CloseAll();  // the boss has said his last words there, and speaks on in the talk
     StoryTalkWindow::OpenThisWindow(
         chapter->m_StoryTalkEnd[run.level], [this](int) { FightEndGoTo(); },
         fightScene->fightData->randomMonsterKey);

@@ -10,3 +10,8 @@ void TalkWindow::SetContent(const std::string& content) {
 void TalkWindow::SetCamp(bool isEnemy) {
     GetGameObject("ImageBg")->SetLocalScale({isEnemy ? 1 : -1, 1, 1});
 }
+
+void TalkWindow::CloseAll() {
+    while (const Ref<TalkWindow> bubble = UIManager::GetUI<TalkWindow>())
+        bubble->Close();
+}

@@ -10,5 +10,6 @@ public:
     void SetContent(const std::string& content);
     // Points the bubble's tail to the speaker's side.
     void SetCamp(bool isEnemy);
+    static void CloseAll();
 };
 BOOST_DESCRIBE_STRUCT(TalkWindow, (FadingWindow), ())

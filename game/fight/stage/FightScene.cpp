@@ -236,8 +236,7 @@ bool FightScene::IsLastEnemy(int id) const {
 
 void FightScene::Dispose() {
     Renew();  // cancels the delayed calls of this fight
-    while (const Ref<TalkWindow> bubble = UIManager::GetUI<TalkWindow>())
-        bubble->Close();
+    TalkWindow::CloseAll();
     DisposeScene();
     DisposeCharacter();
     DisposePet();
