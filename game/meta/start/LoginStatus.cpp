@@ -17,10 +17,12 @@
 #include "framework/util/time/Timer.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
+#include "game/fight/FightStatus.h"
 #include "game/flow/DeviceReport.h"
 #include "game/flow/ForgetPlayer.h"
 #include "game/flow/GamePrepareFlowController.h"
 #include "game/flow/LoginGameController.h"
+#include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/flow/run/RunRequests.h"
 #include "game/meta/collection/CollectWindow.h"
@@ -306,16 +308,25 @@ void LoginStatus::OnUseDataEvent(const Ptr<UserData2Client>& e) {
     Logger::Log(Concat("移除广告状态：", e->userData->AdsRemove));
 }
 
+// The server has ended the run, but the player still sees the end of its fight and hears the talk after it.
+// They lead on to the settlement, which shows this run.
+bool LoginStatus::IsFightEndingRun() {
+    return GameFlowController::GetCurrentTarget() == GameFlowTargetType::GameOver &&
+           ApplicationStatusManager::IsHeadingTo<FightStatus>();
+}
+
 void LoginStatus::OnGameDataEvent(const Ptr<GameData2Client>& e) {
     if (!LoginGameController::IsLogin()) return;
     CancelSignInTimeout();
-    if (!Player::GetUserData() ||
-        !Guard("The run can't be used: ", [&] { Player::SetGameData(e->gameData); }))
+    const bool isStillEnding = reLoginState && !e->gameData && IsFightEndingRun();
+    if (!Player::GetUserData() || !Guard("The run can't be used: ", [&] {
+            if (!isStillEnding) Player::SetGameData(e->gameData);
+        }))
         return FailSignIn();
     GuideSyetem::GetInstance().CheckGuideRecordNetEndLocal();
     isReloginPending = isReloginRepeated = false;
     if (reLoginState) {
-        ContinueAfterRelogin();
+        if (!isStillEnding) ContinueAfterRelogin();
         return UncoverIfRestored();
     }
     ApplicationStatusManager::EnterStatus<MainStatus>();

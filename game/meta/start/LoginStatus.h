@@ -54,6 +54,7 @@ private:
 
     // --- The player's data
     void OnUseDataEvent(const Ptr<UserData2Client>& e);
+    static bool IsFightEndingRun();
     void OnGameDataEvent(const Ptr<GameData2Client>& e);
     void ContinueAfterRelogin();
     void ReceviceMessageErrorCode(const Values& args);

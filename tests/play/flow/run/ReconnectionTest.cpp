@@ -135,6 +135,37 @@ TEST_F(Reconnection, LeavesTheSettlementOpen) {
     EXPECT_TRUE(Reaches("MainStatus"));
 }
 
+TEST_F(Reconnection, InTheTalkAfterABossLeadsToWhatHeLeft) {
+    StartRun(MakeMighty);
+    WalkTo(MapItemType::Boss);
+    WinFight();
+    WaitFor<StoryTalkWindow>();
+    Relogin();
+    SavePicture("boss_reward.png");
+    SkipReward();
+    TakeFirstRelic();
+    ExpectBackOnMap();
+
+    StartRun([](ServerRun& run) {
+        MakeMighty(run);
+        run.Data().level = 2;
+    });
+    WalkTo(MapItemType::Boss);
+    WinFight();
+    WaitFor<StoryTalkWindow>();
+    const Ptr<UserData> account = Player::GetUserData();
+    BreakTheLine(0);
+    ASSERT_TRUE(RunUntil([&] { return Player::GetUserData() != account; }));
+    Run(1);
+    SavePicture("last_boss_talk.png");
+    const Ref<LoseWindow> settlement = ListenUntil<LoseWindow>();
+    EXPECT_TRUE(Shows(settlement, "Title_Win"));
+    Run(4);
+    Tap(settlement->GetGameObject("Btn_OK"));
+    EXPECT_TRUE(Reaches("MainStatus"));
+    EXPECT_TRUE(IsInSync());
+}
+
 // The server gets one more chance on a new connection.
 TEST_F(Reconnection, WithoutAnAnswerToTheLoginLeadsToTheLoginScreen) {
     StartRun();
