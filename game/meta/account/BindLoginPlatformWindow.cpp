@@ -38,23 +38,20 @@ std::string GetPlatformName(LoginPlatform platform) {
     return EnumName(platform);
 }
 
-NetErrorCodeWindow::ButtonCallBack KeepAccount(bool useCurrentAccount) {
-    return [useCurrentAccount] {
-        WaitingAnimWindowWindow::Open("");
-        AccountMergeController::ConfirmMerge(useCurrentAccount);
-    };
-}
-
 }  // namespace
 
 void BindLoginPlatformWindow::OnOpen() {
     using Merge = AccountMergeController;
     AddOnClickListener("Button_Close", [this] { Close(); });
-    AddOnClickListener("Button_Logout", [] { LoginGameController::Logout(); });
+    AddOnClickListener("Button_Logout", [this] {
+        isChangingAccount = false;  // left over when the choice got no answer
+        LoginGameController::Logout();
+    });
     ListenTo(Merge::OnMergeAccountExist, {this, &BindLoginPlatformWindow::OnMergeAccountExist});
     ListenTo(Merge::OnConfirmMergeExistAccountCallback,
              {this, &BindLoginPlatformWindow::OnConfirmMergeExistAccount});
     ListenTo(Merge::OnRequsetAreadyBindPlatformCallBack, {this, &BindLoginPlatformWindow::UpdateBindStates});
+    AddEventListener<UserLogout2Client>({this, &BindLoginPlatformWindow::OnSignedOut});
     // A request that the server refuses outright gets no other answer.
     AddEventListener<ErrorMessage>([] { WaitingAnimWindowWindow::Close(); });
 
@@ -87,6 +84,7 @@ void BindLoginPlatformWindow::UpdateBindStates() {
 }
 
 void BindLoginPlatformWindow::OnMergeAccountExist(const Ptr<AccountMergeInfo2Client>& e) {
+    using Button = NetErrorCodeWindow::ButtonCallBack;
     if (e->code == 0 && !e->alreadyExistAccount) return;  // the confirmation follows
     WaitingAnimWindowWindow::Close();
     if (e->code != 0) return;
@@ -94,11 +92,25 @@ void BindLoginPlatformWindow::OnMergeAccountExist(const Ptr<AccountMergeInfo2Cli
                                    Localize("UI/BindLoginPlatformWindow/DialogContent"),
                                    {Localize("UI/Public/Cancel"), GetPlatformName(Player::user->loginType),
                                     GetPlatformName(e->mergeAccount->loginType)},
-                                   {nullptr, KeepAccount(true), KeepAccount(false)});
+                                   {nullptr, Button::Owned(this, [this] { KeepAccount(true); }),
+                                    Button::Owned(this, [this] { KeepAccount(false); })});
+}
+
+void BindLoginPlatformWindow::KeepAccount(bool useCurrentAccount) {
+    isChangingAccount = !useCurrentAccount;
+    WaitingAnimWindowWindow::Open("");
+    AccountMergeController::ConfirmMerge(useCurrentAccount);
 }
 
 void BindLoginPlatformWindow::OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e) {
+    if (e->code != 0) isChangingAccount = false;
     if (e->code != AccountMergeController::c_sdkLoginFailed) return;
     NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), Localize("UI/BindLoginPlatformWindow/Error"),
+                                   {Localize("UI/Public/Ok")});
+}
+
+void BindLoginPlatformWindow::OnSignedOut() {
+    if (!std::exchange(isChangingAccount, false)) return;
+    NetErrorCodeWindow::OpenWindow(Localize("UI/Public/Hint"), Localize("UI/BindLoginPlatformWindow/Merged"),
                                    {Localize("UI/Public/Ok")});
 }

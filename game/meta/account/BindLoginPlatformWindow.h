@@ -22,9 +22,12 @@ private:
 
     void UpdateBindStates();
     void OnMergeAccountExist(const Ptr<AccountMergeInfo2Client>& e);
+    void KeepAccount(bool useCurrentAccount);
     void OnConfirmMergeExistAccount(const Ptr<ConfirmMergeExistAccount2Client>& e);
+    void OnSignedOut();
 
     std::vector<Ref<AccountBindItem>> itemList;
-    float waitingTime = 0;  // seconds that the waiting cover has been up
+    float waitingTime = 0;           // seconds that the waiting cover has been up
+    bool isChangingAccount = false;  // the player keeps the other account, and is signed out for it
 };
 BOOST_DESCRIBE_STRUCT(BindLoginPlatformWindow, (PopUpWindow), (item))

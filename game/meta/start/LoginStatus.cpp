@@ -32,6 +32,7 @@
 #include "game/meta/start/LogoWindow.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/ResultCodes.h"
 #include "game/model/run/GameTempData.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/end/LoseWindow.h"
@@ -220,6 +221,7 @@ void LoginStatus::RceviceLoginEvent(const OnLoginInfo& info) {
 void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
     if (e->code != 0) {
         HideWaiting();
+        if (e->code == ErrorCodeDefine::Login_WrongAccountOrPassword) ReopenAccountPanel();
         SDKManager::Log("act_verify_failed");
         SDKManager::Log("act_login_failed");
         // The session could not be taken up again: everything goes on as after a logout.
@@ -247,6 +249,13 @@ void LoginStatus::OnLoginEvent(const Ptr<UserLogin2Client>& e) {
     DeviceInfo2Server device;
     device.datas = GetDeviceReport();
     JsonMessageProcessingController::SendMessage(device);
+}
+
+// What was typed can be put right there.
+void LoginStatus::ReopenAccountPanel() {
+    const Ref<LoginWindow> window = GetUI<LoginWindow>();
+    if (window && LoginGameController::GetPlayerLoginPlatform() == LoginPlatform::AccountLogin)
+        window->ShowInputPanal(true);
 }
 
 void LoginStatus::CheckFirstLogin() {

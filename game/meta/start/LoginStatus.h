@@ -44,6 +44,7 @@ private:
     Routine AutoLogin();
     void StartAutoLogin();
     void HideWaiting();
+    void ReopenAccountPanel();
     void RceviceLoginEvent(const OnLoginInfo& info);
     void OnLoginEvent(const Ptr<UserLogin2Client>& e);
     void OnLogoutEvent();

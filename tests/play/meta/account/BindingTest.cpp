@@ -16,9 +16,10 @@ protected:
         ASSERT_TRUE(Reaches("MainStatus"));
         CloseDailyTasks();
     }
-    static void EnterAccount(const Ref<LoginWindow>& login, const std::string& name) {
+    static void EnterAccount(const Ref<LoginWindow>& login, const std::string& name,
+                             const std::string& password = "secret") {
         TypeInto(login->GetInputField("InputField_Account"), name);
-        TypeInto(login->GetInputField("InputField_Pw"), "secret");
+        TypeInto(login->GetInputField("InputField_Pw"), password);
         Tap(login->GetGameObject("Button_Confirm"));
     }
     static bool IsCovered() { return bool(UIManager::GetUI<WaitingAnimWindowWindow>()); }
@@ -125,6 +126,11 @@ TEST_F(Binding, AGuestMergesWithTheAccountThatThePlatformAlreadyHas) {
 
     Tap(bind);
     AnswerDialog(2);
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    EXPECT_TRUE(
+        Shows(WaitFor<NetErrorCodeWindow>()->GetGameObject(), Localize("UI/BindLoginPlatformWindow/Merged")));
+    SavePicture("merged.png");
+    AnswerDialog(0);
     SignIn();
     EXPECT_EQ(Player::user->userID, kept);
     EXPECT_TRUE(RunUntil([] { return AccountMergeController::GetAreadyBindPlatform().size() == 2; }));
@@ -156,4 +162,24 @@ TEST_F(Binding, AnAccountTakesOverTheGuestLoginAndKeepsItsOwnProgress) {
     Tap(window->GetGameObject("Button_Logout"));
     SignIn();
     EXPECT_EQ(Player::user->userID, kept);
+}
+
+TEST_F(Binding, AWrongPasswordCanBePutRight) {
+    errors.Allow("Login error code:20000");
+    ASSERT_TRUE(Reaches("LoginStatus") && RunUntil([] { return NetworkManager::IsConnect(); }));
+    Tap(WaitFor<LoginWindow>()->GetItems().at(1)->GetGameObject());
+    EnterAccount(WaitFor<LoginWindow>(), "gerda");
+    ASSERT_TRUE(Reaches("MainStatus"));
+    CloseDailyTasks();
+    SignOut();
+
+    ASSERT_TRUE(Reaches("LoginStatus"));
+    const Ref<LoginWindow> login = WaitFor<LoginWindow>();
+    Tap(login->GetItems().at(1)->GetGameObject());
+    EnterAccount(login, "gerda", "wrong");
+    AnswerDialog(0);
+    SavePicture("wrong_password.png");
+    EXPECT_EQ(login->GetInputField("InputField_Account")->GetText(), "gerda");
+    EnterAccount(login, "gerda");
+    EXPECT_TRUE(Reaches("MainStatus"));
 }
