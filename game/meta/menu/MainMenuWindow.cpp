@@ -152,7 +152,10 @@ void MainMenuWindow::OnButton_Endless() {
 
 void MainMenuWindow::OpenRunSetup() {
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
-    if (status->OpenUI<SelectDifficultyWindow>()) status->CloseUI<MainMenuWindow>();
+    if (!status->OpenUI<SelectDifficultyWindow>()) return;
+    status->CloseUI<MainMenuWindow>();
+    // Opened while the door moved, the tasks would stay open below the run setup, out of reach.
+    if (status->IsUIOpen<DailyTaskWindow>()) status->CloseUI<DailyTaskWindow>();
 }
 
 void MainMenuWindow::OnButton_GiveUp() {

@@ -87,6 +87,19 @@ TEST_F(DailyTask, ItsLightFollowsTheTasksAfterAQuickReturnFromTheRunSetup) {
     EXPECT_TRUE(RunUntil([&] { return IsShown(menu, "DailyTask_Light"); }));
 }
 
+TEST_F(DailyTask, OpenedWhileTheDoorOpensTheyGiveWayToTheRunSetup) {
+    SignIn();
+    Run(2);  // the door falls shut
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    Tap(menu->GetGameObject("door_Start"));
+    Tap(menu->GetGameObject("Button_DailyTask"));
+    EXPECT_TRUE(UIManager::GetUI<DailyTaskWindow>());
+    WaitFor<SelectDifficultyWindow>()->BtnReturn();
+    Run(3);
+    Open();
+    EXPECT_TRUE(CanTap(window->GetGameObject("Button_Close")));
+}
+
 TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {
     SignInToPopUps();
     window = WaitFor<DailyTaskWindow>();
