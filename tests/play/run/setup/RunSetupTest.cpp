@@ -1,4 +1,7 @@
+#include <SDL.h>
+
 #include "engine/anim/Animator.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "game/run/map/MapWindow.h"
@@ -14,6 +17,15 @@ protected:
     bool IsLocked(const std::string& button) { return !panel->GetButton(button)->IsUsable(); }
     std::string LockState(const std::string& button) {
         return panel->GetGameObject(button)->GetComponentBelow<Animator>(true)->GetStateName();
+    }
+    // As the window system reports it.
+    static void PushMouseButton(uint32_t type, const Vector2& point) {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(Screen::GetWindow(), &width, &height);
+        SDL_Event event{.button = {.type = type, .button = SDL_BUTTON_LEFT}};
+        event.button.x = int(point.x / Screen::GetWidth() * float(width));
+        event.button.y = int((1 - point.y / Screen::GetHeight()) * float(height));
+        SDL_PushEvent(&event);
     }
     // As a victory does.
     void UnlockHard() {
@@ -145,6 +157,22 @@ TEST_F(RunSetupTest, AFestivalTakesThePlaceOfTheWeeklyChallenge) {
     ASSERT_TRUE(Reaches("GameStatus"));
     EXPECT_EQ(ClientRun().activityModeType, ActivityModeType::Festival);
     EXPECT_EQ(ClientRun().activityKey, "HarvestFestival");
+}
+
+TEST_F(RunSetupTest, AMouseClickCountsHoweverSlowTheFramesAre) {
+    OpenSetup();
+    OpenChapter(0);
+    const Vector2 button = ScreenPoint(panel->GetGameObject("Button1"));
+    for (const float frame : {0.1f, 0.5f})
+        for (const int framesHeld : {0, 1, 3}) {
+            panel->Selected(false, 0);
+            PushMouseButton(SDL_MOUSEBUTTONDOWN, button);
+            for (int i = 0; i < framesHeld; ++i)
+                FrameLoop::Step(frame, false);
+            PushMouseButton(SDL_MOUSEBUTTONUP, button);
+            FrameLoop::Step(frame, false);
+            EXPECT_TRUE(panel->GetGameObject("Select")->IsActive()) << frame << " s, held for " << framesHeld;
+        }
 }
 
 TEST_F(RunSetupTest, AnUnlockPlaysItsAnimationOnce) {
