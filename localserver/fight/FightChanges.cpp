@@ -97,13 +97,13 @@ void Fight::Die(const Ptr<Character>& character) {
         return;
     }
     killed.push_back(character->key);
+    if (result == FightResult::None) AtMoment("Kill");
     // Summoned monsters fall with the last one that came by itself.
     const std::vector<Ptr<Character>> foes = Foes();
     if (std::ranges::all_of(foes, &Character::summon))
         for (const auto& foe : foes)
             LoseHp(foe, foe->currentHp, {});
     LookForEnd();
-    if (result == FightResult::None) AtMoment("Kill");
 }
 
 void Fight::LookForEnd() {

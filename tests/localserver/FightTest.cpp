@@ -124,6 +124,15 @@ TEST_F(FightEvents, SummonedMonstersFallWithTheirBoss) {
     EXPECT_THAT(Story(), ElementsAre("Talk", "hurt", "Die", "hurt", "Die"));
 }
 
+TEST_F(FightEvents, RelicsThatRewardAKillCountTheLastEnemyToo) {
+    run.roleInfo->currentHp = 50;
+    Wear("BloodAmulet");
+    Begin("Jungle_2", {"Whirlwind"}, {.life = 1});
+    Put(1);
+    EXPECT_EQ(fight->GetResult(), FightResult::PlayerWin);
+    EXPECT_EQ(run.roleInfo->currentHp, 56);
+}
+
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
     Wear("ThornBracelet");
     Begin("Lair_Boss", {"Slashing"}, {.life = 1});
