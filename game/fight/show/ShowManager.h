@@ -55,7 +55,7 @@ public:
     // --- Set-up, status windows and counters (ShowManager.cpp)
     void InitFightData(const Ptr<FightScene>& scene);
     void ReleaseData();
-    // Null when no fight window is open.
+    // The one opened last, also when it has closed since. Null before the first.
     Ref<FightWindow> GetFightWindow();
     void CreatCharacterStatusWindow(const Ref<GameObject>& parent, const Ptr<FightCharacterBase>& character,
                                     int maxNum, const Ptr<FightCharacterBase>& earlier = nullptr);
