@@ -70,6 +70,7 @@ bool Animator::Begin(const std::string& state) {
         // Where relative keys left it is no place to count from, unless somebody has put it there since.
         bool isMoved = std::abs(channel.fadeFrom - channel.written) > 1e-3f * (1 + std::abs(channel.written));
         if (!channel.isWritten || isMoved) channel.rest = channel.fadeFrom;
+        channel.written = channel.fadeFrom;  // what stands right already is not written again
     }
     return true;
 }

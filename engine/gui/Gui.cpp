@@ -131,6 +131,8 @@ void EndPass() {
         state.layout.End();
         ImGui::End();
         ImGui::Render();
+    } else {
+        GuiInput::EndTyping();
     }
     if (FrameLoop::IsDrawn() && (state.isFrameOpen || !state.covers.empty())) {
         Batch::Discard();

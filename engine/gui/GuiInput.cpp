@@ -4,6 +4,7 @@
 #include <imgui.h>
 
 #include <array>
+#include <utility>
 
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
@@ -42,6 +43,13 @@ bool PressKey(const SDL_KeyboardEvent& key) {
     io.KeyCtrl = (SDL_GetModState() & KMOD_CTRL) != 0;
     io.KeyAlt = (SDL_GetModState() & KMOD_ALT) != 0;
     return key.type == SDL_KEYDOWN && Gui::WantsKeys();
+}
+
+void FollowTyping() {
+    static bool isTyping = false;
+    const bool wantsText = ImGui::GetIO().WantTextInput;
+    if (std::exchange(isTyping, wantsText) == wantsText) return;
+    wantsText ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 }  // namespace
@@ -83,9 +91,11 @@ void GuiInput::Apply() {
     mouse.wentDown = false;
     io.MouseWheel = wheel;
     wheel = 0;
+    FollowTyping();
+}
 
-    static bool isTyping = false;
-    if (isTyping == io.WantTextInput) return;
-    isTyping = io.WantTextInput;
-    isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+void GuiInput::EndTyping() {
+    if (!ImGui::GetCurrentContext()) return;
+    ImGui::GetIO().WantTextInput = false;
+    FollowTyping();
 }

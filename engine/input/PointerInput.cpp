@@ -37,6 +37,7 @@ std::vector<QueuedEvent> queue;
 std::deque<Pointer> pointers;  // references to them stay good
 std::vector<PointerInput::Touch> touches;
 std::vector<SDL_FingerID> fingers;  // their place is the pointer's number
+int pressCount = 0;
 Vector2 wheelSteps{0, 0};
 bool isEnabled = true;
 
@@ -137,6 +138,7 @@ void Press(Pointer& pointer) {
     pointer.tapCount = isNext ? pointer.tapCount + 1 : 1;
     pointer.pressTime = now;
     pointer.isDown = true;
+    ++pressCount;
     data.pressPosition = data.position;
     data.pressed = data.dragged = nullptr;
     pointer.entered = pointer.clicked = nullptr;
@@ -273,6 +275,9 @@ void PointerInput::Tap(Vector2 point) {
 
 const std::vector<PointerInput::Touch>& PointerInput::GetTouches() {
     return touches;
+}
+int PointerInput::GetPressCount() {
+    return pressCount;
 }
 Vector2 PointerInput::GetPosition() {
     return touches.empty() ? Find(0).data.position : touches.front().position;

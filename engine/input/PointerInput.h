@@ -31,6 +31,8 @@ public:
         int tapCount;  // 2 when it came down soon after another tap at the same place, and so on
     };
     static const std::vector<Touch>& GetTouches();
+    // How many presses there have been so far, also those that a slow frame saw only when they were over.
+    static int GetPressCount();
     // Of the mouse or the first finger; where it was last.
     static Vector2 GetPosition();
     // Steps of the wheel in this frame.

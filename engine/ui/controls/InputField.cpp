@@ -153,6 +153,7 @@ void InputField::Focus() {
     if (focusedField) focusedField->EndFocus();  // a tap may be over before that field sees it
     focusedField = this;
     isFocused = true;
+    knownPresses = PointerInput::GetPressCount();
     blinkTime = 0;
     caret = anchor = Count(text);
     Keyboard::OnText += {this, &InputField::OnText};
@@ -190,18 +191,15 @@ void InputField::WhenDisabled() {
 
 void InputField::EachFrame() {
     if (!isFocused) return;
-    if (PointerInput::GetTouches().empty()) {
-        hasPress = false;
-    } else if (!hasPress) {
-        return EndFocus();  // the player touches something else
-    }
+    // The player touches something else, or has done so: a press may be shorter than a frame.
+    if (PointerInput::GetPressCount() != knownPresses) return EndFocus();
     blinkTime += GameTime::GetUnscaledDeltaTime();
     if (caretMark) caretMark->GetGameObject()->SetActive(std::fmod(blinkTime, 1.0f) < 0.5f);
 }
 
 void InputField::OnPointerDown(const PointerEventData& data) {
     Selectable::OnPointerDown(data);
-    hasPress = true;
+    knownPresses = PointerInput::GetPressCount();
     if (isFocused) MoveCaret(FindCharacter(data), false);
 }
 

@@ -74,9 +74,9 @@ private:
 
     inline static Ref<InputField> focusedField;  // keys go to one at a time
     bool isFocused = false;
-    bool hasPress = false;
-    int caret = 0;   // in characters
-    int anchor = 0;  // the other end of the selection
+    int knownPresses = 0;  // those that don't take the keyboard away
+    int caret = 0;         // in characters
+    int anchor = 0;        // the other end of the selection
     std::string composition;
     float blinkTime = 0;
     float labelPlace = 0;  // where the template put the label

@@ -69,6 +69,13 @@ TEST_F(AnimationTest, AnAnimatorPlaysStatesByName) {
     Run(0.3f);
     EXPECT_EQ(animator->GetStateName(), "Open");
     EXPECT_NEAR(ArmX(), 7.5f, 1e-3);
+
+    // A frame may be longer than the whole fade, to a place where the animator had put it before.
+    Run(1);
+    arm->SetLocalPosition({3, 1, 0});
+    animator->CrossFade("Open", 0.4f);
+    FrameLoop::Step(1.5f);
+    EXPECT_FLOAT_EQ(ArmX(), 10);
 }
 
 TEST_F(AnimationTest, SwitchingTheObjectOffAndOnBeginsAnew) {

@@ -99,6 +99,18 @@ TEST_F(GuiTest, APressOutlastsNewWidgetsAndAWindowThatIsKeptInFront) {
     EXPECT_EQ(pressed, 1) << "the tip covers it";
 }
 
+TEST_F(GuiTest, AFieldThatIsGoneTakesNoMoreKeysFromTheGame) {
+    panel->draw = [] { Gui::TextField("text", 60); };
+    Draw();
+    Draw();
+    Tap(100, 30);
+    Draw();
+    EXPECT_TRUE(Gui::WantsKeys());
+    panel->draw = [] {};
+    Draw();
+    EXPECT_FALSE(Gui::WantsKeys());
+}
+
 TEST_F(GuiTest, FailingDrawFunctionLeavesTheRestWhole) {
     int pressed = 0;
     Vector2 scroll{0, 0};

@@ -243,6 +243,17 @@ TEST_F(InputFieldTest, OnlyOneFieldHasTheKeyboard) {
     EXPECT_EQ(other->GetText(), "secret");
 }
 
+TEST_F(InputFieldTest, ATapElsewhereThatIsShorterThanAFrameEndsTyping) {
+    Tap(0, 0);
+    Tap(0, 0);
+    EXPECT_TRUE(field->IsFocused());
+    Tap(0, 300);
+    EXPECT_FALSE(field->IsFocused());
+    field->Focus();
+    Frame();
+    EXPECT_TRUE(field->IsFocused()) << "that tap was before";
+}
+
 TEST_F(InputFieldTest, ReportsChangesFromCodeOnce) {
     field->SetText("one");
     field->SetText("one");
