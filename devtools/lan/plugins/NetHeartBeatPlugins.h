@@ -9,7 +9,7 @@
 namespace SimpleNetCore {
 
 // The client's half of the heartbeat: asks the server at intervals whether it is still there, and ends the
-// connection when five questions in a row have got no answer. All times are in milliseconds.
+// connection when four questions in a row have got no answer. All times are in milliseconds.
 class NetHeartBeatPingPlugin : public NetMsgProcessPackestPluginBase {
 public:
     static constexpr int ThreadUpdateTime = 500;
