@@ -229,7 +229,9 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
 // Armor lasts until its owner's next turn.
 void Fight::StartTurnOf(const Ptr<Character>& character) {
     Hide(character, false);
-    if (character->armor > 0 && !KeepsArmor(*character)) ChangeArmor(character, -character->armor, {});
+    // What relics give at the start of the fight protects the player in the first round.
+    const bool keepsArmor = (character == Player() && character->turnCount == 1) || KeepsArmor(*character);
+    if (character->armor > 0 && !keepsArmor) ChangeArmor(character, -character->armor, {});
     BuffsAt("TurnStart", character, character);
 }
 

@@ -133,6 +133,14 @@ TEST_F(FightEvents, RelicsThatRewardAKillCountTheLastEnemyToo) {
     EXPECT_EQ(run.roleInfo->currentHp, 56);
 }
 
+TEST_F(FightEvents, ArmorFromARelicLastsThroughTheFirstRound) {
+    Wear("IronRing");
+    Begin("Jungle_Boss", {"Slashing"});
+    EXPECT_EQ(fight->GetData()->GetPlayer()->armor, 6);
+    EndTurn();  // the Treant doesn't hit yet
+    EXPECT_EQ(fight->GetData()->GetPlayer()->armor, 0);
+}
+
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
     Wear("ThornBracelet");
     Begin("Lair_Boss", {"Slashing"}, {.life = 1});
