@@ -1,6 +1,14 @@
 #include "localserver/account/AccountStore.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <algorithm>
+#include <cerrno>
+#include <chrono>
+#include <filesystem>
+#include <thread>
 
 #include "base/Logger.h"
 #include "base/WholeFile.h"
@@ -8,8 +16,24 @@
 #include "localserver/account/Secrets.h"
 #include "localserver/run/Run.h"
 
+// Two servers on one file would overwrite each other's players. The last one may just be ending.
+static int Lock(const std::string& path) {
+    std::error_code problem;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
+    const int lock = open((path + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    for (int tries = 30; flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; --tries) {
+        if (tries == 0) {
+            close(lock);
+            throw Error("another server is running with the accounts in " + path);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return lock;
+}
+
 AccountStore::AccountStore(std::string path) : path(std::move(path)) {
     if (this->path.empty()) return;
+    lock = Lock(this->path);
     std::optional<std::string> text = ReadWholeFile(this->path);
     if (!text) return;
     if (auto read = JsonUtils::FromJson<std::vector<Ptr<Account>>>(*text)) {
@@ -20,6 +44,10 @@ AccountStore::AccountStore(std::string path) : path(std::move(path)) {
     } else {
         Logger::Error("the accounts can't be read; the file is kept as " + SetDamagedFileAside(this->path));
     }
+}
+
+AccountStore::~AccountStore() {
+    if (lock >= 0) close(lock);
 }
 
 Ptr<Account> AccountStore::FindByName(LoginPlatform loginType, const std::string& name) const {

@@ -9,7 +9,10 @@
 // saved.
 class AccountStore {
 public:
+    // Throws Error while another server keeps its accounts there.
     explicit AccountStore(std::string path);
+    ~AccountStore();
+    AccountStore(const AccountStore&) = delete;
 
     Ptr<Account> FindByName(LoginPlatform loginType, const std::string& name) const;
     Ptr<Account> FindByToken(const std::string& token) const;
@@ -22,5 +25,6 @@ public:
 
 private:
     std::string path;
+    int lock = -1;
     std::vector<Ptr<Account>> accounts;
 };

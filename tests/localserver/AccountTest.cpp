@@ -166,6 +166,15 @@ TEST(AccountFile, RemembersWhatARunHasToldAndUsed) {
     EXPECT_EQ(prices.size(), starts);
 }
 
+TEST(AccountFile, BelongsToOneServer) {
+    const std::string path = FreshFolder("locked") + "/new/accounts.json";
+    {
+        AccountStore first(path);
+        EXPECT_THROW(AccountStore{path}, Error);
+    }
+    EXPECT_NO_THROW(AccountStore{path});
+}
+
 // The tables can change between two starts of the server.
 TEST_F(AccountTest, WhatTheContentHasLostKeepsNobodyOut) {
     Account& account = *session.GetAccount();
