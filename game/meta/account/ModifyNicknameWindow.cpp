@@ -27,6 +27,7 @@ std::string LocalizeOwn(const std::string& key) {
 void ModifyNicknameWindow::OnOpen() {
     AddEventListener<ModifyNickname2Client>({this, &ModifyNicknameWindow::OnModifyNickname});
     AddEventListener<UserData2Client>({this, &ModifyNicknameWindow::OnRelogin});
+    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     inputField = GetInputField("InputField");
     InitRandomNames();
     AddOnClickListener("Button_Ok", {this, &ModifyNicknameWindow::OnButton_Ok});
@@ -40,6 +41,7 @@ void ModifyNicknameWindow::OnOpen() {
 }
 
 void ModifyNicknameWindow::OnClose() {
+    reply.Stop();
     if (mat_gray) ResourceManager::DestoryAssetsCounter(c_grayMaterial);
     mat_gray = nullptr;
 }
@@ -114,6 +116,7 @@ void ModifyNicknameWindow::InitPrice(int newPrice) {
 }
 
 void ModifyNicknameWindow::OnButton_Ok() {
+    if (reply.IsRunning()) return;
     const std::string name = inputField->GetText();
     if (PlainText::IsBlank(name)) {
         MiniHintWindow::ShowHint("UI/Public/NoEmpty");
@@ -138,10 +141,12 @@ void ModifyNicknameWindow::OnConfirmed(const std::string& /*key*/, bool isOk) {
 }
 
 void ModifyNicknameWindow::SendName() {
+    reply.Start();
     SendRecord(ModifyNickname2Server{inputField->GetText()});
 }
 
 void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e) {
+    reply.Stop();
     if (e->code == 0) MiniHintWindow::ShowHint("UI/Public/ReNameSuccess", {}, MiniHintWindow::c_done);
     RequestModifyName2Server::SendMsg();
     // A player without a name can only try another one.
@@ -150,6 +155,7 @@ void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e)
 
 // The answer may have been lost with the old connection.
 void ModifyNicknameWindow::OnRelogin() {
+    reply.Stop();
     if (Player::user->nickName != nameAtOpening) return Close();
     InitPrice(Player::GetUserData()->reNamePrice);
 }

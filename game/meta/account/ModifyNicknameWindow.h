@@ -5,6 +5,7 @@
 
 #include "framework/ui/UIWindowBase.h"
 #include "framework/util/random/RandomString.h"
+#include "game/dialogs/ReplyTimeOut.h"
 
 class Material;
 struct ModifyNickname2Client;
@@ -46,6 +47,7 @@ private:
     std::vector<std::string> addString;             // what stands between its parts
     bool isMale = true;
     int price = 0;
+    ReplyTimeOut reply;  // to a new name; after a free one, a second would cost coins
     Ptr<Material> mat_gray;
 };
 BOOST_DESCRIBE_STRUCT(ModifyNicknameWindow, (UIWindowBase), ())

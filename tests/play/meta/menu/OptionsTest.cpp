@@ -113,6 +113,24 @@ TEST_F(Options, TheFirstRenameIsFreeAndTheNextCostsCoins) {
     }
 }
 
+TEST_F(Options, ASecondTapOnASlowLineBuysNoOtherName) {
+    SignIn();
+    const int coins = Player::GetUserData()->coin;
+    ASSERT_GE(coins, 100) << "enough for a paid name";
+    ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<ModifyNicknameWindow>();
+    const Ref<ModifyNicknameWindow> window = WaitFor<ModifyNicknameWindow>();
+    server->Script([](ServerScript& script) { script.delay = 500; });
+    for (const char* name : {"Kay", "Gerda"}) {
+        TypeInto(window->GetInputField("InputField"), name);
+        Tap(window->GetGameObject("Button_Ok"));
+    }
+    ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->reNamePrice > 0; }));
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    Run(2);
+    EXPECT_EQ(Player::user->nickName, "Kay");
+    EXPECT_EQ(Player::GetUserData()->coin, coins);
+}
+
 TEST_F(Options, ACommunityLinkIsReportedAndOpenedInTheBrowser) {
     // A browser that only notes its address.
     const std::string folder = clientOptions.dataFolder;
