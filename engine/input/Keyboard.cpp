@@ -24,6 +24,12 @@ std::vector<KeyEvent> queue;
 std::set<Key> held;
 std::set<Key> wentDown;
 std::set<Key> wentUp;
+std::set<Key> typed;  // into a field, until they go up
+
+// Letters, Escape and so on, but neither function keys nor those that are held beside others.
+bool IsForTyping(Key key) {
+    return int(key) < 128;
+}
 
 void Add(KeyEvent event) {
     WindowEvents::Start();
@@ -71,9 +77,12 @@ void Keyboard::Deliver() {
         Guard("Keyboard: ", [&] {
             switch (event.kind) {
                 case KeyEvent::Kind::Down:
-                    if (held.insert(event.key).second) wentDown.insert(event.key);
+                    if (OnKey && IsForTyping(event.key)) typed.insert(event.key);
+                    if (!typed.contains(event.key) && held.insert(event.key).second)
+                        wentDown.insert(event.key);
                     return OnKey(event.key);
                 case KeyEvent::Kind::Up:
+                    typed.erase(event.key);
                     if (held.erase(event.key)) wentUp.insert(event.key);
                     return;
                 case KeyEvent::Kind::Text:
@@ -89,4 +98,5 @@ void Keyboard::Reset() {
     held.clear();
     wentDown.clear();
     wentUp.clear();
+    typed.clear();
 }

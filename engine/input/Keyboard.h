@@ -48,8 +48,9 @@ enum class Key : int {
     RightShift,
 };
 
-// The keys as they are in this frame, and typed text for the field that listens. Events come from SDL or from
-// code and count from the beginning of the next frame.
+// The keys as they are in this frame, and typed text for the field that listens. What is typed into a field
+// counts as no key for anybody else: Escape ends the typing, and not the game. Events come from SDL or from code
+// and count from the beginning of the next frame.
 class Keyboard {
 public:
     static bool IsHeld(Key key);

@@ -254,6 +254,25 @@ TEST_F(InputFieldTest, ATapElsewhereThatIsShorterThanAFrameEndsTyping) {
     EXPECT_TRUE(field->IsFocused()) << "that tap was before";
 }
 
+TEST_F(InputFieldTest, WhatIsTypedIsNoCommandToTheGame) {
+    const auto hasGone = [](Key key) {
+        Keyboard::Press(key);
+        Frame();
+        const bool wentDown = Keyboard::WentDown(key);
+        Keyboard::Press(key);  // it repeats
+        Keyboard::Release(key);
+        Frame();
+        EXPECT_EQ(Keyboard::WentUp(key), wentDown);
+        return wentDown;
+    };
+    Tap(0, 0);
+    EXPECT_FALSE(hasGone(Key::E));
+    EXPECT_TRUE(hasGone(Key::F12));
+    EXPECT_FALSE(hasGone(Key::Escape)) << "it would quit the game";
+    EXPECT_FALSE(field->IsFocused());
+    EXPECT_TRUE(hasGone(Key::Escape));
+}
+
 TEST_F(InputFieldTest, ReportsChangesFromCodeOnce) {
     field->SetText("one");
     field->SetText("one");
