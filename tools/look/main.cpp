@@ -73,8 +73,10 @@ void Show(const std::string& names, float seconds, const std::string& file,
         PointerInput::Tap(tap);
         Wait(seconds);
     }
-    Screen::Capture([&](const Bitmap& picture) { picture.WriteFile(file); });
+    Bitmap shown;
+    Screen::Capture([&](const Bitmap& picture) { shown = picture; });
     FrameLoop::Step(1.0f / 60);
+    shown.WriteFile(file);
 }
 
 }  // namespace

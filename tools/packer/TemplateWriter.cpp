@@ -63,8 +63,10 @@ void TemplateWriter::SetRect(TemplateObject& object) {
     if (object.margins) {
         auto [left, bottom, right, top] = *object.margins;
         TemplateObject::Pair pivot = object.pivot.value_or(TemplateObject::Pair{0.5f, 0.5f});
-        object.size = {-left - right, -bottom - top};
-        object.at = {left + (*object.size)[0] * pivot[0], bottom + (*object.size)[1] * pivot[1]};
+        const TemplateObject::Pair size{-left - right, -bottom - top};
+        // Those that are set here were written after the margins, to replace them.
+        if (!object.at) object.at = {left + size[0] * pivot[0], bottom + size[1] * pivot[1]};
+        if (!object.size) object.size = size;
     }
     if (object.anchorMin) rect.SetField("anchorMin", ToNode(*object.anchorMin));
     if (object.anchorMax) rect.SetField("anchorMax", ToNode(*object.anchorMax));

@@ -38,6 +38,8 @@ int Pack(const std::string& content, const std::string& output) {
     const std::string stamp = output + "/.packed", sources = DescribeSources(content);
     std::ifstream known(stamp);
     if (std::string(std::istreambuf_iterator<char>(known), {}) == sources) return 0;
+    // What a run with mistakes leaves there belongs to no sources.
+    fs::remove(stamp);
     if (Packer(content, output).Run() > 0) return 1;
     std::ofstream(stamp) << sources;
     return 0;

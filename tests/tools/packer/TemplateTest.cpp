@@ -7,6 +7,7 @@
 #include "engine/assets/Material.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/RectTransform.h"
 #include "tests/Folders.h"
 #include "tools/packer/TemplateWriter.h"
 
@@ -137,6 +138,17 @@ children:
     EXPECT_EQ(copy->GetChild(2)->GetName(), "C");
     EXPECT_EQ(copy->GetChild(2)->GetChildCount(), 1);
     EXPECT_FALSE(copy->FindChild("C/A")->IsActiveSelf());
+}
+
+TEST_F(TemplateTest, APlaceAndSizeReplaceAStretchedOnes) {
+    Write("Base", "children: {Sheet: {stretch: [20, 0, 40, 0]}}");
+    Write("Small", "{from: Base, children: {Sheet: {anchor: center, at: [5, 6], size: [70, 80]}}}");
+    const RectTransform& stretched = *Pack("Base")->Create()->FindChild("Sheet")->GetRect();
+    EXPECT_EQ(stretched.GetSizeDelta(), Vector2(-60, 0));
+    EXPECT_EQ(stretched.GetAnchoredPosition(), Vector2(-10, 0));
+    const RectTransform& small = *Pack("Small")->Create()->FindChild("Sheet")->GetRect();
+    EXPECT_EQ(small.GetSizeDelta(), Vector2(70, 80));
+    EXPECT_EQ(small.GetAnchoredPosition(), Vector2(5, 6));
 }
 
 TEST_F(TemplateTest, PartsOfATemplateThatIsUsedTwiceFindEachOther) {

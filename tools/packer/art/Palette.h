@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-// The named colours of the game (content/art/palette.yaml). Every recipe and
+// The named colours of the game (content/art/styles/palette.yaml). Every recipe and
 // every style names its colours here, so the whole game changes in one place.
 
 struct Colour {
