@@ -326,13 +326,17 @@ void Fight::PutCard(int cardID, int targetID) {
     ++cardsPlayed;
     playing = card;
     Do(act, tables.PutRule(card->key));
-    if (!choice) {
-        playing = nullptr;
-        AtMoment("Card", act.target);
-        AtMoment(EnumName(row.m_CardType), act.target);
-    }
+    EndCard(act);
     CloseGroup();
     Finish();
+}
+
+// The card's whole rule is done, unless it waits for a choice.
+void Fight::EndCard(const Act& act) {
+    if (choice || !act.card) return;
+    playing = nullptr;
+    AtMoment("Card", act.target);
+    AtMoment(EnumName(RowOf(*act.card).m_CardType), act.target);
 }
 
 bool Fight::CanPut(int cardID, int targetID) const {

@@ -50,6 +50,7 @@ private:
     using Character = FightCharacterBase;
     using Card = FightCardInfo;
     using Pile = std::vector<Ptr<FightCardInfo>>;
+    static constexpr size_t c_handLimit = 10;
 
     // Who does something to whom, and where the amounts come from.
     struct Act {
@@ -76,6 +77,7 @@ private:
     void StartTurnOf(const Ptr<Character>& character);
     void EndTurnOf(const Ptr<Character>& character);
     void EndRound();
+    void EndCard(const Act& act);
     IntentionAnimEvent IntentionOf(const Ptr<Character>& enemy) const;
     void Announce();  // the intentions that the client doesn't know yet
     void Finish();    // after each operation: tells what the cards and intentions have become, and the end

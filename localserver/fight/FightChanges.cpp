@@ -5,12 +5,6 @@
 
 // The changes that rules can make to a fight, each with the event that tells it.
 
-namespace {
-
-constexpr size_t c_handLimit = 10;
-
-}  // namespace
-
 // A hit is weakened or strengthened by the buffs on both sides.
 int Fight::HitStrength(const Character& attacker, const Character& target, int amount) const {
     int percent = 100;

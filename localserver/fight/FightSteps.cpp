@@ -250,11 +250,10 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
     }
 }
 
-// choose deck hand 1: some cards of a pile are offered, and what is chosen is taken into the hand, discarded,
+// choose deck hand 1: the cards of a pile are offered, and what is chosen is taken into the hand, discarded,
 // consumed or upgraded. The rest of the rule waits for the player.
 bool Fight::Choose(const Act& act, const Rule& rule, size_t place) {
     if (result != FightResult::None) return true;  // nobody will choose any more
-    constexpr size_t mostOffered = 10;
     const Step& step = rule[place];
     const Pile& pile = step.Word(0) == "hand"      ? data->hand
                        : step.Word(0) == "discard" ? data->cemetery
@@ -263,8 +262,10 @@ bool Fight::Choose(const Act& act, const Rule& rule, size_t place) {
     handle->cards = pile;
     if (step.Word(1) == "upgrade")
         std::erase_if(handle->cards, [&](const Ptr<Card>& card) { return !tables.CanUpgrade(*card); });
-    if (&pile == &data->deck) handle->cards = dice.Draw(handle->cards, int(mostOffered));
-    handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), int(handle->cards.size()));
+    if (&pile == &data->deck) dice.Shuffle(handle->cards);  // their order is nobody's business
+    size_t most = handle->cards.size();
+    if (step.Word(1) == "hand") most = std::min(most, c_handLimit - std::min(data->hand.size(), c_handLimit));
+    handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), int(most));
     handle->content = "Fight_" + step.Word(1);
     AskForCards(*handle);
     if (handle->max == 0) {
@@ -315,7 +316,7 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     for (const auto& card : chosen)
         TakeChosen(made, card);
     Do(made.act, made.rest);
-    playing = nullptr;
+    EndCard(made.act);
     CloseGroup();
     Finish();
 }

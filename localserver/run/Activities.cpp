@@ -5,14 +5,15 @@
 #include "localserver/Dice.h"
 #include "localserver/World.h"
 
-// They change on Mondays, with the rankings.
+// They change on Mondays, with the rankings. Relics that work when they are found are of no use to a run that
+// begins with them.
 WeeklyChallengeEffectConfig WeeklyEffects(const GameTables& tables) {
     Dice dice(uint32_t(std::stoi(LocalTime("%G%V"))));
     auto draw = [&](RelicType type) {
         std::vector<std::string> keys;
         for (const auto& row : tables.relics.rows)
             if (row->m_relicType == type && row->m_UnlockState && row->m_ProfessionTypeUse.empty() &&
-                !tables.RelicSteps(row->m_key).empty())
+                !tables.RelicSteps(row->m_key).empty() && tables.relicRules.Get(row->m_key).m_When != "Get")
                 keys.push_back(row->m_key);
         return dice.Draw(keys, 1);
     };

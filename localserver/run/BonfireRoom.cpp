@@ -62,7 +62,8 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             changes.ChangeMaxHP(5, cause);
             break;
         case BonfireEventType::PetRemain:
-            changes.ChangePetRemain(GamePetInfo::defaultMaxRemainCount, cause);
+            if (const Ptr<GamePetInfo>& pet = run.Data().roleInfo->pet)
+                changes.ChangePetRemain(pet->maxRemainCount, cause);
             break;
         case BonfireEventType::RecoverPotionCard:
             if (!changes.HasUsedPotion()) return;

@@ -282,6 +282,7 @@ bool RunChanges::Holds(const Step& test) const {
     if (test.verb == "HaveMoney") return run.roleInfo->money >= std::stoi(test.Word(0));
     if (test.verb == "HaveHP") return run.roleInfo->currentHp > std::stoi(test.Word(0));
     if (test.verb == "HaveRelic") return HasRelic(test.Word(0));
+    if (test.verb == "LackRelic") return !HasRelic(test.Word(0));
     if (test.verb == "HavePet") return run.roleInfo->pet != nullptr;
     if (test.verb == "HaveUpgradableCard") return !UpgradableCards().empty();
     if (test.verb == "HaveCards") return int(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));

@@ -94,6 +94,18 @@ TEST_F(FightEvents, ACardThatWaitsForAChoiceAlwaysGetsOne) {
     EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].content, "Fight_upgrade");
 }
 
+TEST_F(FightEvents, ACardFromTheDrawPileCanBeAnyOfIt) {
+    Wear("RunedTablet");
+    Begin("Jungle_1", std::vector<std::string>(20, "Foresight"));
+    Put(fight->GetData()->hand.front()->id);
+    ASSERT_EQ(Heard<SelectCardAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].cards.size(), 15u);
+    EXPECT_EQ(run.roleInfo->relicInfos.front()->count, 0);
+    fight->SelectCards({fight->GetData()->deck.front()->id}, false);
+    EXPECT_EQ(fight->GetData()->hand.size(), 5u);
+    EXPECT_EQ(run.roleInfo->relicInfos.front()->count, 1);  // now the skill has been played
+}
+
 TEST_F(FightEvents, EachFurtherHitOfAComboIsAnnounced) {
     Begin("Jungle_1", {"DoubleCut"});
     Put(1);
