@@ -224,7 +224,7 @@ void PetsStoreWindow::OnButton_Upgrade() {
 void PetsStoreWindow::OnPetLevelUp(const Ptr<PetLevelUp2Client>& e) {
     levelUpReply.Stop();
     OnSelectItem(currentSelectItem);
-    if (e->code != 0) return;
+    if (e->code != 0 || currentSelectItem->data->m_key != e->petID) return;
     Cheer();
     PlayEffect("EFX_UI_Pet_GOUp", "Middle", c_effectTime);
     AudioPlayManager::PlaySFX2D("SFX_Game_LevelUpCard");

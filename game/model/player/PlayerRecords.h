@@ -154,7 +154,7 @@ struct UserRewardData {
     int number = 0;
     std::string key;
 
-    // Throws when a reward is of no known type.
+    // A reward of no known type is logged and left out.
     static std::vector<Ptr<UserRewardData>> RewardDataChange(const std::vector<Ptr<GameRewardData>>& rewards);
     static std::string GetRewardTypeName(UserRewardType type, const std::string& key);
     static std::string GetRewardTypeIcon(UserRewardType type, const std::string& key);
