@@ -19,7 +19,7 @@ public:
 
     T* operator->() const {
         T* target = this->get();
-        if (!target) ThrowNone("a record");
+        if (!target) ThrowNull("a record");
         return target;
     }
     std::add_lvalue_reference_t<T> operator*() const { return *operator->(); }

@@ -34,7 +34,7 @@ private:
     std::shared_ptr<Life> life;
 };
 
-[[noreturn]] inline void ThrowNone(const char* what) {
+[[noreturn]] inline void ThrowNull(const char* what) {
     throw Error(std::string("used ") + what + " that is null or has been destroyed");
 }
 
@@ -55,7 +55,7 @@ public:
     explicit operator bool() const { return Get() != nullptr; }
     T* operator->() const {
         T* target = Get();
-        if (!target) ThrowNone("a reference");
+        if (!target) ThrowNull("a reference");
         return target;
     }
     T& operator*() const { return *operator->(); }

@@ -126,7 +126,7 @@ public:
     // By the name under which the class is registered; an unknown one is an error.
     Ref<Component> AddComponent(const std::string& className);
 
-    // T is a class, a base class or an interface. None when there is no such component.
+    // T is a class, a base class or an interface. Null when there is no such component.
     template <class T>
     Ref<T> GetComponent() const;
     template <class T>

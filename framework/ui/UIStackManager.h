@@ -10,7 +10,7 @@ class UIStackManager : public Component {
 public:
     void OnUIOpen(const Ref<UIWindowBase>& ui);
     void OnUIClose(const Ref<UIWindowBase>& ui);
-    // None when the layer has no open window. The layers GameUI and Upper keep no order: an error.
+    // Null when the layer has no open window. The layers GameUI and Upper keep no order: an error.
     Ref<UIWindowBase> GetLastUI(UIType uiType);
     void CloseLastUIWindow(UIType uiType);
 

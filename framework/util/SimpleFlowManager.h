@@ -32,7 +32,7 @@ public:
         RunFlowItem(ClassName<T>(), forceRestartIfSameName, paras);
     }
 
-    // None when there is no such step.
+    // Null when there is no such step.
     template <class T>
     Ptr<T> GetFlowItem() const {
         const Ptr<FlowItemBase>* item = allFlowItems.Find(ClassName<T>());

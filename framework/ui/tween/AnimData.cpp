@@ -112,7 +112,7 @@ void AnimData::Step() {
     m_timeShare = m_isDone ? 1 : time;
     m_share = Ease(m_interpolationType, m_timeShare);
     // What it changed may be gone in part, but not the object that it is about.
-    if (!IsCustom(m_animType) && !m_animGameObejct) ThrowNone("an object");
+    if (!IsCustom(m_animType) && !m_animGameObejct) ThrowNull("an object");
     ApplyValue();
 }
 
@@ -140,7 +140,7 @@ void AnimData::ApplyValue() {
         case AnimType::TGUI_Alpha:
             return ApplyAlpha();
         case AnimType::TGUI_AnchoredPosition:
-            if (!object->GetRect()) ThrowNone("a rectangle");
+            if (!object->GetRect()) ThrowNull("a rectangle");
             return object->GetRect()->SetAnchoredPosition3D(GetPlace(m_toV3));
         case AnimType::TGUI_SizeDetal:
             if (!object->GetRect())

@@ -14,6 +14,6 @@ public:
     // Throws, and changes nothing, when the file gives no map.
     static MapLayers RandomCreateMap(const std::string& fileName, int randomSeed);
     static RandomService::FixRandom& GetFixRandom();
-    // None for a file that can't be used; the fault is logged once.
+    // Null for a file that can't be used; the fault is logged once.
     static Ptr<MapRandomCreateSettingData> LoadMapSettingData(const std::string& fileName);
 };

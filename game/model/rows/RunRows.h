@@ -15,7 +15,7 @@ struct ChapterGenerate : TableRow<ChapterGenerate> {
     std::string m_BgTexture;
     std::vector<int> m_StoryTalkStart;
     std::vector<int> m_StoryTalkEnd;
-    int m_LevelNum = 0;
+    int m_LevelNum = 0;  // 1 to 3: above that, the local server never ends a run
 };
 BOOST_DESCRIBE_STRUCT(ChapterGenerate, (DataGenerateBase),
                       (m_key, m_Name, m_BgTexture, m_StoryTalkStart, m_StoryTalkEnd, m_LevelNum))
