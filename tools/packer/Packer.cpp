@@ -289,6 +289,12 @@ void Packer::PackRecord(const std::string& className, const std::string& name, c
         payload = ReadSource(source["file"].as<std::string>());
         source.remove("file");
     }
+    // A font may only be passed on together with it.
+    if (source.IsMap() && source["license"]) {
+        output.WritePlain("Resources/" + name + ".license.txt",
+                          ReadSource(source["license"].as<std::string>()));
+        source.remove("license");
+    }
     std::vector<std::string> dependencies;
     std::unique_ptr<FieldWriter> writer = MakeWriter(dependencies);
     writer->Fields(source, *Types::Find(className), file + ": " + name);

@@ -30,6 +30,10 @@ protected:
         Write("art/things.yaml", "square: {Stone: {}, Grass: {colour: \"#00ff00\"}}");
         Write("texts/Story.json", "{\"a\": 1}\r\n");
         Write("templates/Field.yaml", "Image: {sprite: stone, color: red}");
+        Write("letters.ttf", "outlines");
+        Write("letters.txt", "Share it, but not without this.");
+        Write("records/fonts.yaml", "Font: {Letters: {file: " + folder + "/content/letters.ttf, license: " +
+                                        folder + "/content/letters.txt}}");
     }
     ~PackerTest() override { std::filesystem::remove_all(folder); }
 
@@ -55,6 +59,7 @@ TEST_F(PackerTest, PacksWhatTheGameLoads) {
     EXPECT_EQ(picture.At(4, 5)[3], 0);
     EXPECT_EQ(AssetBundle::OpenFile(folder + "/out/Resources/Story.asset")->LoadFirst<TextAsset>()->GetText(),
               "{\"a\": 1}\r\n");
+    EXPECT_EQ(Read("Resources/Letters.license.txt"), "Share it, but not without this.");
 }
 
 TEST_F(PackerTest, OnlyWhatChangedIsWrittenAndWhatIsGoneIsRemoved) {
