@@ -1,9 +1,20 @@
 #include "game/meta/menu/MainStatus.h"
 
 #include "framework/data/records/RecordManager.h"
+#include "game/meta/progress/DailyTaskWindow.h"
 #include "game/run/end/UnlockHintWindowWindow.h"
 #include "game/run/setup/StartAnimWindow.h"
 #include "tests/game/flow/FlowFixture.h"
+
+// Takes the place of the daily tasks in the queue.
+class TaskNewsWindow : public DailyTaskWindow {
+    void OnOpen() override {}
+    void OnClose() override {}
+    Routine EnterAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) override {
+        return UIWindowBase::EnterAnim(animComplete, callBack, objs);
+    }
+};
+BOOST_DESCRIBE_STRUCT(TaskNewsWindow, (DailyTaskWindow), ())
 
 class MainStatusTest : public FlowFixture {
 protected:
@@ -78,6 +89,20 @@ TEST_F(MainStatusTest, TellsOfEachUnlockOnce) {
     EXPECT_FALSE(IsOpen("UnlockHintWindowWindow"));
     ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
     EXPECT_FALSE(IsOpen("UnlockHintWindowWindow"));
+}
+
+TEST_F(MainStatusTest, GoesOnWhenAnyWindowThatItShowedCloses) {
+    Player::user->nickName = "Wanderer";
+    GameTempData::GetInstance().isNewLogin = true;
+    AddTemplate<TaskNewsWindow>(
+        1, [](const Ref<GameObject>& object) { object->SetName(ClassName<DailyTaskWindow>()); });
+    ApplicationStatusManager::EnterStatusLogic("MainStatus", false);
+    const Ref<UIWindowBase> news = UIManager::GetUI("DailyTaskWindow");
+    ASSERT_TRUE(dynamic_cast<TaskNewsWindow*>(news.Get()));
+
+    ApplicationStatusManager::GetStatus<MainStatus>()->queueData.Add("MysteryShopInform");
+    news->Close(false);
+    EXPECT_TRUE(IsOpen("UnlockHintWindowWindow"));
 }
 
 TEST_F(MainStatusTest, AsksOnceWhoeverMayNotPlayOn) {
