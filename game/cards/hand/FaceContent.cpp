@@ -2,12 +2,11 @@
 
 #include "base/PlainText.h"
 #include "framework/resources/ResourceManager.h"
-#include "game/meta/collection/CollectWindow.h"
 #include "game/model/cards/GameCardInfo.h"
 #include "game/model/rows/CardRows.h"
 
 std::string GetCardPicture(const CardDataGenerate& row) {
-    const std::string picture = CollectWindow::CanShowCard(row) ? row.m_MainPicture : "CLT_card_Boomerang";
+    const std::string picture = row.m_CanUnlock ? row.m_MainPicture : "CLT_card_Boomerang";
     return ResourceManager::GetResourceIsExist(picture) ? picture : "CLT_card_Debris";
 }
 

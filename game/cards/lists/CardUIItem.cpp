@@ -9,16 +9,14 @@
 #include "framework/ui/Window.h"
 #include "game/cards/hand/FaceContent.h"
 #include "game/cards/hand/FightInputEvents.h"
+#include "game/cards/lists/CardPicker.h"
 #include "game/cards/lists/CardTypeUIItem.h"
 #include "game/fight/FightStatus.h"
 #include "game/meta/collection/CardInfoWindow.h"
 #include "game/meta/collection/CardPrices.h"
-#include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/model/rows/CardRows.h"
-#include "game/run/picker/SelectCardWindow.h"
-#include "game/run/shop/ShopWindow.h"
 
 namespace {
 
@@ -107,14 +105,14 @@ bool CardUIItem::IsOnScreen() const {
 
 // --- Drawing
 
-void CardUIItem::InitCard(const Ptr<GameCardInfo>& card, const Ref<SelectCardWindow>& picker,
+void CardUIItem::InitCard(const Ptr<GameCardInfo>& card, const Ref<CardPicker>& picker,
                           const SelectCallBack& callBack) {
     gameCardInfo = card;
     InitCard(MakePtr<FightCardInfo>(card), picker);
     selectCompleteCallBack = callBack;
 }
 
-void CardUIItem::InitCard(const Ptr<FightCardInfo>& card, const Ref<SelectCardWindow>& picker) {
+void CardUIItem::InitCard(const Ptr<FightCardInfo>& card, const Ref<CardPicker>& picker) {
     selectCardWindow = picker;
     shopWindow = nullptr;
     canLongPress = true;
@@ -267,8 +265,7 @@ void CardUIItem::ChangeShopPrice() {
     // The run's money may change later in this frame.
     Timer::DelayCallBack(this, 0.02f, [this] {
         const Ptr<GameData>& run = Player::GetGameData();
-        SetTextColor("Text_Price", run && run->roleInfo->money < shop_price ? ShopWindow::tooDearColor
-                                                                            : ShopWindow::monyColor);
+        SetTextColor("Text_Price", run && run->roleInfo->money < shop_price ? c_tooDearColor : c_priceColor);
     });
 }
 
@@ -348,15 +345,10 @@ bool CardUIItem::SelectThisCard() {
 
 void CardUIItem::SelectCard() {
     const SelectCallBack callBack = selectCompleteCallBack;
-    if (!selectCardWindow) {
-        if (callBack && !shopWindow) return callBack(gameCardInfo, this);
-        return OpenCardInfoWindow();
-    }
-    const bool isPicked = SelectThisCard();
-    if (selectCardWindow->manyCardType != CardContainer::ManyCardType::ShopLevelUp)
+    if (callBack && !shopWindow)
         callBack(gameCardInfo, this);
-    else if (isPicked)
-        LevelUpCardWindow::OpenWindow(this, selectCardWindow->m_uiRoot, true, callBack);
+    else
+        OpenCardInfoWindow();
 }
 
 void CardUIItem::SeeCardInfo(const Ptr<InputUILongPressEvent>& event) {

@@ -5,8 +5,8 @@
 
 #include "framework/ui/UIBase.h"
 
+class CardPicker;
 class CardTypeUIItem;
-class SelectCardWindow;
 class ShopWindow;
 struct CardLongPressEvent;
 struct FightCardInfo;
@@ -24,23 +24,26 @@ public:
     inline static const std::string c_CardTagLanguageRoot = "CardType/";
     inline static const std::string c_Mat_GrayBlue = "MAT_GrayBlue";
     inline static const std::string c_Mat_GrayYellow = "MAT_GrayYellow";
+    // Of a price that the player can pay, and of one that is too dear
+    static constexpr Color c_priceColor{1, 1, 1, 1};
+    static constexpr Color c_tooDearColor{1, 0.3f, 0.25f, 1};
     // While set, collection cards are only drawn once they scroll into view.
     inline static bool isFirstLoadCollectCard = true;
 
     Ptr<FightCardInfo> fightCardInfo;  // the copy that is displayed
     Ptr<GameCardInfo> gameCardInfo;    // the card as the owner passed it
     Ptr<GoodsInfo> goodsInfo;
-    Ref<SelectCardWindow> selectCardWindow;
+    Ref<CardPicker> selectCardWindow;
     Ref<ShopWindow> shopWindow;
     int shop_price = -1;  // -1 shows no price
     bool canLongPress = true;
     SelectCallBack selectCompleteCallBack;
     bool EatCard = false;  // the level-up being confirmed is paid with spare copies
 
-    // --- Drawing. A tap picks the card in its picker, calls the callback, or else opens the card's details.
-    void InitCard(const Ptr<GameCardInfo>& card, const Ref<SelectCardWindow>& picker,
+    // --- Drawing. A tap calls the callback; without one it opens the card's details.
+    void InitCard(const Ptr<GameCardInfo>& card, const Ref<CardPicker>& picker,
                   const SelectCallBack& callBack);
-    void InitCard(const Ptr<FightCardInfo>& card, const Ref<SelectCardWindow>& picker);
+    void InitCard(const Ptr<FightCardInfo>& card, const Ref<CardPicker>& picker);
     // In the run's shop: the callback belongs to the buy button.
     void InitCard(const Ptr<GameCardInfo>& card, int price, int allPrice, const Ref<ShopWindow>& shop,
                   const SelectCallBack& callBack);

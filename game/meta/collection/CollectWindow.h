@@ -28,7 +28,7 @@ public:
     static void InitAllCardData();
     // Whether the row belongs to the collection.
     static bool CanShowCard(const SingleData& row);
-    // Whether the card shows its own picture.
+    // Whether the card shows its own picture. Nothing in the game calls it: the cards read their row.
     static bool CanShowCard(const CardDataGenerate& row);
 
     // --- Filters

@@ -10,7 +10,6 @@
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/rows/CardRows.h"
-#include "game/run/picker/SelectCardWindow.h"
 
 namespace {
 
@@ -211,12 +210,9 @@ void LevelUpCardWindow::BtnOK() {
         ShowButtons(false);
         AwaitAnswer();
     }
-    const Ref<SelectCardWindow> picker = cardUIItem->selectCardWindow;
     const CardUIItem::SelectCallBack callBack = selectCompleteCallBack;
     callBack(card, cardUIItem);
-    if (!picker) return;
-    picker->SelectComplete();
-    CloseAfter(2);
+    if (isInFight) CloseAfter(2);
 }
 
 void LevelUpCardWindow::LevelUpEat() {

@@ -5,6 +5,7 @@
 #include "framework/ui/Window.h"
 #include "game/cards/lists/CardUIItem.h"
 #include "game/fight/hud/FightWindow.h"
+#include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/model/fight/FightCardInfo.h"
 #include "game/model/player/Player.h"
 #include "game/run/reward/RewardItemWindow.h"
@@ -96,7 +97,7 @@ void SelectCardWindow::BuildCards(const Cards& cards) {
         if (manyCardType != Mode::SelectInFight) card->RefreshCardInfo();
         const Ref<CardUIItem> item = CreateItem<CardUIItem>("CardUIItem", parent);
         cardUIItems.push_back(item);
-        item->InitCard(card, this, nullptr);
+        item->InitCard(card, this, {this, &SelectCardWindow::OnTapped});
         item->ChangeLevelUp(IsLevelUped(card));
         item->AddAnimData(AnimSystem::TguiAlpha(item->GetGameObject(), 0.f, 1, {.time = 0.2f}));
     }
@@ -129,6 +130,12 @@ void SelectCardWindow::EachFrame() {
 }
 
 // --- Picking
+
+// A picked upgrade is shown at once. Cancelling there drops the card again.
+void SelectCardWindow::OnTapped(const Ptr<GameCardInfo>& /*card*/, const Ref<CardUIItem>& item) {
+    if (item->SelectThisCard() && manyCardType == Mode::ShopLevelUp)
+        LevelUpCardWindow::OpenWindow(item, m_uiRoot, true, {this, &SelectCardWindow::SelectComplete});
+}
 
 bool SelectCardWindow::SelectOneCard(const Ref<CardUIItem>& item) {
     const Ptr<GameCardInfo>& card = item->gameCardInfo;

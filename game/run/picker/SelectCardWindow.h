@@ -7,17 +7,17 @@
 
 #include "framework/ui/FadingWindow.h"
 #include "game/cards/hand/CardContainer.h"
+#include "game/cards/lists/CardPicker.h"
 #include "game/flow/services/AdvertOffer.h"
 #include "game/run/changes/FlightSource.h"
 
-class CardUIItem;
 struct ADPlayData;
 struct FightCardInfo;
 struct GameCardInfo;
 
 // Lets the player pick some cards from a list: for rewards, shops, bonfires, events and fights. Open it in
 // the current status and call Init. It reports the picks once and then closes itself.
-class SelectCardWindow : public FadingWindow, public FlightSource {
+class SelectCardWindow : public FadingWindow, public CardPicker, public FlightSource {
 public:
     using Cards = std::vector<Ptr<GameCardInfo>>;
     // The picks in the order they were made, and whether they are fewer than the minimum.
@@ -34,8 +34,8 @@ public:
               const std::optional<std::string>& l_title = {});
     using UIBase::Init;
 
-    // Toggles the card; true if it is picked now. When the picks are full, the oldest one is dropped.
-    bool SelectOneCard(const Ref<CardUIItem>& item);
+    // When the picks are full, the oldest one is dropped.
+    bool SelectOneCard(const Ref<CardUIItem>& item) override;
     void SelectComplete();
 
     // Hides the card with that key, so that a flying copy can take its place, and returns its UI position.
@@ -56,6 +56,7 @@ private:
     void EachFrame() override;
     void ClearCards();
     void BuildCards(const Cards& cards);
+    void OnTapped(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
     void UpdateTexts();
     void SetShowState(bool isFightShown);
 

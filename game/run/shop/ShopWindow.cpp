@@ -3,7 +3,6 @@
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
-#include "game/cards/lists/CardUIItem.h"
 #include "game/fight/show/ShowManager.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"
@@ -86,7 +85,7 @@ void ShopWindow::SetMoney(int value) {
 }
 
 Color ShopWindow::GetPriceColor(int price) const {
-    return money < price ? tooDearColor : monyColor;
+    return money < price ? CardUIItem::c_tooDearColor : monyColor;
 }
 
 void ShopWindow::CreateCard(const Ptr<GoodsInfo>& goods) {

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "framework/ui/UIWindowBase.h"
+#include "game/cards/lists/CardUIItem.h"
 #include "game/flow/services/AdvertOffer.h"
 #include "game/model/Enumerations.h"
 #include "game/run/changes/FlightSource.h"
 
-class CardUIItem;
 class ShopRelicItem;
 struct BuyGoodsResult2Client;
 struct GameCardInfo;
@@ -20,8 +20,7 @@ struct GoodsInfo;
 // what it shows.
 class ShopWindow : public UIWindowBase, public FlightSource {
 public:
-    inline static const Color monyColor{1, 1, 1, 1};  // of a price that the player can pay
-    inline static const Color tooDearColor{1, 0.3f, 0.25f, 1};
+    static constexpr Color monyColor = CardUIItem::c_priceColor;
 
     // The gold that is shown.
     int GetMoney() const { return money; }
