@@ -1,4 +1,5 @@
-// The card stage's two fixed rows: cards to choose from, and the cards of the run's shop.
+// The card stage's two fixed rows: cards to choose from, and the cards of the run's shop. Nothing in the game
+// fills them: SelectCardWindow and ShopWindow show flat cards, CardUIItem.
 #include "engine/scene/GameObject.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"

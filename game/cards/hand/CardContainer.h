@@ -155,14 +155,14 @@ public:
     // Called when the last card of a pack has turned: time for the pack's window to show its buttons.
     Delegate<void()> OnPackRevealed;
 
-    // --- A fixed row of cards to choose from
+    // --- A fixed row of cards to choose from. Nothing in the game fills it: the picker shows flat cards.
     void InitSelectCard(SelectCardWindow* window);
     void CreatSelectCard(const Ptr<GameCardInfo>& card);
     void SelectCard(const Ptr<GameCardInfo>& /*card*/) {}
     void ResetSelectCardPos();
     void ReleaseSelectCard();
 
-    // --- A fixed row of the cards in the run's shop
+    // --- A fixed row of the run shop's cards. Nothing in the game fills it: the shop shows flat cards.
     void InitShopCard(const Ref<ShopWindow>& window);
     void UpdateShopCards();
     void CreatShopCard(const Ptr<GoodsInfo>& goods);

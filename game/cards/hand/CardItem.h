@@ -140,18 +140,19 @@ public:
     void Consume();
     void NeutralizeCard(const std::string& effectID);
 
-    // --- In a browser or a row
+    // --- In a browser
     void InitManyCard(const Ptr<GameCardInfo>& info, bool isFaceUp, PriceType price, CardStatus status);
     void InitManyCard(const Ptr<FightCardInfo>& info);
     void InitManayCard(const Ptr<FightCardInfo>& fightCard, const Ptr<GameCardInfo>& gameCard, bool isFaceUp,
                        PriceType price, CardStatus status);
+    // Turns a face-down card over, with the sound and effect of its quality.
+    void CardShowAnim();
+    void CardHideAnim();
+    // For the fixed rows of CardContainer, which nothing in the game fills.
     void InitSelect(const Ptr<GameCardInfo>& info);
     void InitShop(const Ptr<GoodsInfo>& goods);
     void SelectCard();
     void BuyCard();
-    // Turns a face-down card over, with the sound and effect of its quality.
-    void CardShowAnim();
-    void CardHideAnim();
 
 private:
     void EachFrame() override;
