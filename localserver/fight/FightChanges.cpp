@@ -229,9 +229,10 @@ void Fight::SetTrap(const std::string& key, int bait) {
 
 void Fight::DrawCards(int count) {
     for (; count > 0 && result == FightResult::None; --count) {
+        // Relics may draw a card of their own then, or end the fight.
+        if (data->deck.empty() && data->hand.size() < c_handLimit) Reshuffle();
         if (data->hand.size() >= c_handLimit) return Talk(*Player(), "HandIsFull");
-        if (data->deck.empty()) Reshuffle();
-        if (data->deck.empty()) return;
+        if (data->deck.empty() || result != FightResult::None) return;
         Ptr<Card> card = data->deck.back();
         data->deck.pop_back();
         data->hand.push_back(card);

@@ -29,6 +29,7 @@ void ChestRoom::Fill(bool isBoss, const std::vector<std::string>& excluded) {
     for (const std::string& key : run.Changes().DrawRelics(
              offered - int(chest.goodsKeys.size()), lesser.m_relicTypes, lesser.m_probabilitys, others))
         chest.goodsKeys.push_back(key);
+    chest.selectTimes = std::clamp(int(chest.goodsKeys.size()), 1, chest.selectTimes);
     run.Data().treasureChestData = MakePtr<TreasureChestStart2Client>(chest);
     run.Data().inBossTreasureChestReward = isBoss;
     run.Out().Send(chest);
@@ -43,6 +44,7 @@ void ChestRoom::Receive(const TreasureChestSelect2Server& request) {
     Ptr<TreasureChestStart2Client> chest = run.Data().treasureChestData;
     if (!chest)
         return run.Out().SendCode<TreasureChestSelect2Client>(MessageErrorCode::NoRelicInTreasureChest);
+    if (chest->goodsKeys.empty()) run.Changes().ChangeMoney(RunChanges::GoldForRelic);
     int left = chest->selectTimes;
     for (const std::string& key : request.selectGoodsKeys) {
         if (std::erase(chest->goodsKeys, key) == 0 || left-- <= 0) continue;

@@ -235,8 +235,7 @@ void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
                         std::string(bytes.begin(), bytes.end()))
                         .value();
         game.endState = request.operateData == "True" ? 1 : -1;
-        if (!hasPlayed && game.endState > 0)
-            run.Changes().AddRelic(run.Changes().DrawRelic({"General"}, {1}), cause);
+        if (!hasPlayed && game.endState > 0) run.Changes().AddRandomRelic({"General"}, {1}, cause);
         if (!hasPlayed && game.endState < 0) nextPage = pageAfterLosing;
         state->miniGameDataBytes = Bytes(JsonUtils::ToJson(game));
         run.Out().Send(answer);
@@ -261,7 +260,10 @@ std::string EventRoom::Roll() {
     result.itemType = prize.itemType;
     if (!prize.values.empty()) result.itemKey = run.GetDice().Pick(prize.values);
     // The value is a type of relic; what was won is told by its key.
-    if (prize.itemType == ItemType::Relic) result.itemKey = run.Changes().DrawRelic({result.itemKey}, {1});
+    if (prize.itemType == ItemType::Relic) {
+        result.itemKey = run.Changes().DrawRelic({result.itemKey}, {1});
+        if (result.itemKey.empty()) result = {ItemType::Money, std::to_string(RunChanges::GoldForRelic)};
+    }
     return JsonUtils::ToJson(result);
 }
 

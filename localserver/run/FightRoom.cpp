@@ -214,8 +214,7 @@ void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
 // Given last, because the reward's list has no place for relics.
 void FightRoom::TakeEliteRelic() {
     const TreasureChestDataGenerate& chest = run.Tables().chests.Get("Normal");
-    run.Changes().AddRelic(run.Changes().DrawRelic(chest.m_relicTypes, chest.m_probabilitys),
-                           GameCauseChangeType::FightReward);
+    run.Changes().AddRandomRelic(chest.m_relicTypes, chest.m_probabilitys, GameCauseChangeType::FightReward);
 }
 
 void FightRoom::Receive(const RewardComplete2Server&) {

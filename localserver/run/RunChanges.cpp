@@ -193,6 +193,12 @@ void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
     if (rule && rule->m_When == "Get") Do(tables.RelicSteps(key), {}, GameCauseChangeType::RelicEffect);
 }
 
+void RunChanges::AddRandomRelic(const std::vector<std::string>& types, const std::vector<int>& weights,
+                                GameCauseChangeType cause) {
+    const std::string key = DrawRelic(types, weights);
+    key.empty() ? ChangeMoney(GoldForRelic) : AddRelic(key, cause);
+}
+
 void RunChanges::RemoveRelic(const std::string& key, GameCauseChangeType cause) {
     for (const auto& relic : std::vector<Ptr<GameRelicInfo>>(run.roleInfo->relicInfos)) {
         if (relic->key != key) continue;
@@ -266,7 +272,7 @@ void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chos
         } else if (step.verb == "AddRelic") {
             AddRelic(step.Word(0), cause);
         } else if (step.verb == "AddRandomRelic") {
-            AddRelic(DrawRelic({step.Word(0)}, {1}), cause);
+            AddRandomRelic({step.Word(0)}, {1}, cause);
         } else if (step.verb == "RemoveRelic") {
             RemoveRelic(step.Word(0), cause);
         } else {

@@ -30,6 +30,10 @@ public:
     void OfferService(GameServiceType type, int count);
     void TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen);
     void AddRelic(const std::string& key, GameCauseChangeType cause);
+    // What is promised comes: gold takes the place of a relic where the player has all that there are.
+    static constexpr int GoldForRelic = 50;
+    void AddRandomRelic(const std::vector<std::string>& types, const std::vector<int>& weights,
+                        GameCauseChangeType cause);
     void RemoveRelic(const std::string& key, GameCauseChangeType cause);
 
     // Steps of an event, a start present or a relic that has just been found. `chosen` are the cards that the

@@ -153,6 +153,15 @@ TEST_F(FightEvents, ArmorFromARelicLastsThroughTheFirstRound) {
     EXPECT_EQ(fight->GetData()->GetPlayer()->armor, 0);
 }
 
+TEST_F(FightEvents, ARelicThatDrawsACardDoesNotOverfillTheHand) {
+    Wear("DiceCup");
+    Wear("OwlFeather");
+    Begin("Jungle_1", std::vector<std::string>(12, "TrackPrey"));
+    for (int i = 0; i < 3; ++i)  // the last one finds the draw pile empty, with nine cards in the hand
+        Put(fight->GetData()->hand.front()->id);
+    EXPECT_EQ(fight->GetData()->hand.size(), 10u);
+}
+
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
     Wear("ThornBracelet");
     Begin("Lair_Boss", {"Slashing"}, {.life = 1});

@@ -300,3 +300,39 @@ TEST(Runs, OffersBringSomethingNew) {
     EXPECT_EQ(run.Data().treasureChestData->goodsKeys.size(), 3u);
     EXPECT_FALSE(run.Data().treasureChestData->adPlayData);
 }
+
+TEST(Runs, GoldTakesThePlaceOfRelicsThatAreAllTaken) {
+    World world(Tables(), "", 37);
+    ScriptedPlayer player(world, "hoarder");
+    Session& session = player.GetSession();
+    session.Receive(NewGameStart2Server());
+    ::Run& run = *session.GetAccount()->run;
+    run.Data().level = 2;  // whose chests let the player take two relics
+    const auto draw = [&](int count) {
+        return run.Changes().DrawRelics(count, {"General", "Advanced", "Rare"}, {1, 1, 1});
+    };
+    while (draw(2).size() == 2)
+        run.Changes().AddRelic(draw(1).front(), GameCauseChangeType::Event);
+    run.chest.Open(false);
+    EXPECT_EQ(run.Data().treasureChestData->selectTimes, 1) << "it asks for more than it holds";
+    session.Receive(TreasureChestSelect2Server{draw(1)});
+    EXPECT_TRUE(draw(1).empty());
+
+    const int money = run.Data().roleInfo->money = 5000;
+    run.chest.Open(false);
+    session.Receive(TreasureChestSelect2Server());
+    EXPECT_EQ(run.Data().roleInfo->money, money + 50);
+    run.Changes().Do(ParseRule("AddRandomRelic General"), {}, GameCauseChangeType::Event);
+    EXPECT_EQ(run.Data().roleInfo->money, money + 100);
+
+    // The wheel stops at nothing that the player wouldn't get.
+    for (int spin = 0; spin < 40; ++spin) {
+        world.script.nextEvent = "Event_Gambler";
+        run.event.Open();
+        session.Receive(DialogGameSelectItem2Server{});
+        session.Receive(MiniGamePlayerOperate2Server());
+        const auto& bytes = run.Data().eventData->eventRuntimeData->miniGameDataBytes;
+        const std::string prize(bytes.begin(), bytes.end());
+        EXPECT_NE(JsonUtils::FromJson<TheLuckyRollerRuntimeData>(prize)->itemType, ItemType::Relic);
+    }
+}

@@ -104,7 +104,7 @@ TEST_F(FightContent, TriggersEveryRelic) {
             if (!rule->m_When.empty() && rule->m_When != "Get") silent->insert(rule->m_key);
     };
     StartFight({.group = "Lair_3",
-                .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry"},
+                .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry", "Roll"},
                 .relics = relics,
                 .life = 900,
                 .prepare = listFightRelics});
