@@ -63,6 +63,7 @@ void FightStatus::ShowFight(const GameData& run) {
     if (window) window->BackWarningAnim(true);
     fightData->Init();
     fightScene = MakePtr<FightScene>(fightData);
+    KeepTarget();
     if (window) {
         ShowManager::GetInsatnece().InitFightData(fightScene);
         CardContainer::GetInstance()->Init();
@@ -75,6 +76,13 @@ void FightStatus::ShowFight(const GameData& run) {
         ShowManager::GetInsatnece().isFightEnd = true;
     }
     if (run.rewardData && run.rewardData->rewardItemsData) OpenUI<RewardItemWindow>();
+}
+
+// The record still names the target of the last login, by its place on the stage.
+void FightStatus::KeepTarget() {
+    const std::vector<Ref<CharacterViewBase>>& stage = fightScene->characterList;
+    for (size_t place = 0; place < stage.size(); ++place)
+        if (stage[place]->characterData == lastTarget) fightData->targetID = int(place);
 }
 
 void FightStatus::LeaveWithoutFight() {
@@ -101,6 +109,7 @@ void FightStatus::RaiseTargetGuides() {
 }
 
 void FightStatus::OnExitStatus() {
+    lastTarget = ShowManager::GetInsatnece().GetNowEnemy();
     if (fightScene) std::exchange(fightScene, nullptr)->Dispose();
     CardContainer::GetInstance()->Relese();
     ShowManager::GetInsatnece().ClearAnimQueue();

@@ -47,6 +47,7 @@ public:
 
 private:
     void ShowFight(const GameData& run);
+    void KeepTarget();
     void LeaveWithoutFight();
     void RaiseTargetGuides();
 
@@ -60,5 +61,6 @@ private:
 
     Ptr<FightData> fightData;
     Ptr<FightScene> fightScene;
+    Ptr<FightCharacterBase> lastTarget;  // when the stage was left
 };
 BOOST_DESCRIBE_STRUCT(FightStatus, (IApplicationStatus), ())

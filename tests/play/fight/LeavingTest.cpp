@@ -20,6 +20,10 @@ protected:
         Save();
         GoToMenuAndContinue();
     }
+    static int TargetID() {
+        const Ptr<FightCharacterBase> target = ShowManager::GetInsatnece().GetNowEnemy();
+        return target ? target->id : -1;
+    }
     // The bait of the player's trap, and the number on the shield.
     static std::pair<std::string, std::string> ShownBait() {
         const Ref<CharacterStatusWindow> status = CharacterStatusWindow::playerWindow;
@@ -73,6 +77,26 @@ TEST_F(LeavingAFight, FindsTrapsAndCardsAsTheyWere) {
 
     StartFight({.deck = {"SpikeTrap", "Slashing"}});
     EXPECT_EQ(FindInHand("Slashing")->cardInfo->GetDescribe(), usual) << "the text was for one fight";
+}
+
+TEST_F(LeavingAFight, AimsAtTheSameMonster) {
+    StartFight({.group = "Jungle_Elite2", .deck = {"QuickShot"}, .life = 300});
+    TapMonster(3);
+    SaveAndContinue();
+    WaitUntilIdle();
+    EXPECT_EQ(TargetID(), 3);
+
+    ChangeFight([](FightData& fight) { fight.GetCharacter(1)->currentHp = 1; });
+    EXPECT_EQ(TargetID(), 3);
+    PlayCard("QuickShot", 1);
+    TapMonster(2);
+    Relogin();
+    WaitUntilIdle();
+    EXPECT_EQ(TargetID(), 2) << "the dead one has left the stage";
+    TapMonster(3);
+    SaveAndContinue();
+    WaitUntilIdle();
+    EXPECT_EQ(TargetID(), 3);
 }
 
 TEST_F(LeavingAFight, CannotLoseTheEndOfTheRun) {
