@@ -32,6 +32,10 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
     return weakens ? IntentionType::Skill_Debuff : IntentionType::UnKnow;
 }
 
+bool Attacks(const Rule& move) {
+    return std::ranges::any_of(move, [](const Step& step) { return step.verb == "hit"; });
+}
+
 bool Stops(const BuffRule& rule, bool isAttack) {
     return rule.m_StopsTurn || (isAttack && rule.m_StopsAttack);
 }
@@ -46,7 +50,6 @@ Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& 
              const std::string& group, FightPower power)
     : tables(tables), dice(dice), run(run), outbox(outbox), power(power), data(MakePtr<FightData>()) {
     data->randomMonsterKey = group;
-    data->targetID = 1;
     data->pet = run.roleInfo->pet ? MakePtr<GamePetInfo>(*run.roleInfo->pet) : nullptr;
     data->maxActionPoints = c_actionPoints;
     for (const auto& relic : run.roleInfo->relicInfos) {
@@ -70,6 +73,8 @@ Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& 
     attribute("WisdomBuff", player->wisdom = run.roleInfo->wisdom);
     data->characters.push_back(player);
     AddMonsters(tables.groups.Get(group));
+    aim = data->characters.at(1);
+    NoteAim();
     Deal(*run.roleInfo);
 }
 
@@ -203,12 +208,10 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
     if (result != FightResult::None) return;
     StartTurnOf(enemy);
     if (!enemy->GetIsDie()) {
+        const bool attacks = Attacks(MoveOf(enemy));
         const auto& moves = tables.MonsterMoves(enemy->key);
         const auto& effects = tables.monsters.Get(enemy->key).m_SkillEffect;
         size_t place = size_t(enemy->turnCount++) % moves.size();
-        const Rule& move = moves[place];
-        bool attacks =
-            std::any_of(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
         bool isStopped = AnyBuff(*enemy, [&](const BuffRule& rule) { return Stops(rule, attacks); });
         if (!isStopped) {
             Act act{.self = enemy, .target = Player()};
@@ -219,7 +222,7 @@ void Fight::EnemyTurn(const Ptr<Character>& enemy) {
             motion.injurerID = enemy->id;
             motion.targetID = attacks ? 0 : enemy->id;
             Show(motion);
-            Do(act, move);
+            Do(act, moves[place]);
         }
         if (!enemy->GetIsDie() && !enemy->escape) EndTurnOf(enemy);
     }
@@ -256,11 +259,17 @@ void Fight::EndRound() {
                 ChangeBuff(character, buff->key, -1, {});
 }
 
-IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
+Rule Fight::MoveOf(const Ptr<Character>& enemy) const {
     const auto& moves = tables.MonsterMoves(enemy->key);
-    Act act{.self = enemy, .target = Player()};
+    const Act act{.self = enemy, .target = Player()};
     Rule move = moves[size_t(enemy->turnCount) % moves.size()];
     std::erase_if(move, [&](const Step& step) { return !Applies(act, step); });
+    return move;
+}
+
+IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
+    const Act act{.self = enemy, .target = Player()};
+    const Rule move = MoveOf(enemy);
     IntentionAnimEvent intention;
     intention.targetID = enemy->id;
     int damage = 0;
@@ -270,8 +279,7 @@ IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
         intention.count = AmountOf(act, hit->Word(1));
     }
     intention.intentionType = KindOf(move, damage, intention.count);
-    const bool attacks = hit != move.end();
-    if (AnyBuff(*enemy, [&](const BuffRule& rule) { return Stops(rule, attacks); }))
+    if (AnyBuff(*enemy, [&](const BuffRule& rule) { return Stops(rule, Attacks(move)); }))
         intention.intentionType = IntentionType::Frost;
     intention.damage = -damage;  // the client shows a loss
     return intention;
@@ -360,6 +368,11 @@ void Fight::UsePet(int targetID, int skill) {
     const Ptr<GamePetInfo>& pet = data->pet;
     if (!pet || pet->petKey.empty() || skill < 1 || skill > 3) return;
     if (pet->level < neededLevels[skill - 1] || pet->remainCount <= 0 || !pet->canUse) return;
+    const Rule& rule = tables.PetSteps(pet->petKey, skill);
+    if (IsWasted(rule)) {
+        Talk(*Player(), "EnemyHides");
+        return CloseGroup();
+    }
 
     const PetDataGenerate& row = tables.pets.Get(pet->petKey);
     Act act{.self = Player(), .target = TargetOf(targetID)};
@@ -382,15 +395,15 @@ void Fight::UsePet(int targetID, int skill) {
     PetAnimEvent count;
     count.countChange = -1;
     Show(count);
-    Do(act, tables.PetSteps(pet->petKey, skill));
+    Do(act, rule);
     CloseGroup();
     Finish();
 }
 
 void Fight::SetTarget(int targetID) {
-    // The record names the enemy by its place on the stage.
-    for (size_t i = 0; i < data->characters.size(); ++i)
-        if (data->characters[i]->id == targetID) data->targetID = int(i);
+    for (const auto& foe : Foes())
+        if (foe->id == targetID) aim = foe;
+    NoteAim();
     if (!IsPlayersTurn()) return;
     RefreshHand();
     CloseGroup();
@@ -418,6 +431,7 @@ void Fight::Finish() {
         Announce();
     }
     CloseGroup();
+    NoteAim();
     run.roleInfo->currentHp = Player()->currentHp;
     run.roleInfo->maxHp = Player()->maxHp;
     if (result == FightResult::PlayerWin) data->endGameState = true;

@@ -78,6 +78,7 @@ private:
     void EndTurnOf(const Ptr<Character>& character);
     void EndRound();
     void EndCard(const Act& act);
+    Rule MoveOf(const Ptr<Character>& enemy) const;  // the next one, as far as it applies now
     IntentionAnimEvent IntentionOf(const Ptr<Character>& enemy) const;
     void Announce();  // the intentions that the client doesn't know yet
     void Finish();    // after each operation: tells what the cards and intentions have become, and the end
@@ -124,10 +125,11 @@ private:
 
     // --- Cards ---
     int CardValue(const Card& card, std::string_view name) const;  // with the player's attributes
-    // As the card shows it: also with what the buffs of both sides make of a hit.
+    // As the card shows it: also with what the buffs of both sides make of a hit, at least.
     int ShownValue(const Card& card, std::string_view name) const;
     std::vector<std::string> Describe(const Card& card) const;
     bool MayPut(const Card& card) const;
+    bool IsWasted(const Rule& rule) const;
     void RefreshHand();
     void RefusePut(int cardID);
 
@@ -139,9 +141,11 @@ private:
     template <class Test>
     bool AnyBuff(const Character& character, Test test) const;
     bool KeepsArmor(const Character& character) const;
-    std::vector<Ptr<Character>> Enemies() const;   // those that can be hit
-    std::vector<Ptr<Character>> Foes() const;      // also those that hide
-    Ptr<Character> AimOf(const Card& card) const;  // the one enemy that it would hit now, if there is one
+    std::vector<Ptr<Character>> Enemies() const;                 // those that can be hit
+    std::vector<Ptr<Character>> Foes() const;                    // also those that hide
+    std::vector<Ptr<Character>> AimsOf(const Card& card) const;  // the enemies that it may hit now
+    // The record names the chosen enemy by its place on the stage, which the dead and the fled have left.
+    void NoteAim();
     Ptr<Character> Player() const { return data->characters.front(); }
     Ptr<Character> TargetOf(int id);  // the enemy of that id, or another when it can't be hit
     static bool Take(Pile& pile, const Ptr<Card>& card);
@@ -159,6 +163,7 @@ private:
     Ptr<FightData> data;
     FightResult result = FightResult::None;
     std::vector<std::string> killed;
+    Ptr<Character> aim;                           // the enemy that the player has chosen
     std::map<int, IntentionAnimEvent> announced;  // by enemy
     std::optional<Choice> choice;
     Ptr<Card> playing;  // can't be drawn again before its rule is done

@@ -60,6 +60,7 @@ int Fight::EatBait(const Act& act, int damage) {
         player->trapInfos.erase(player->trapInfos.begin());
         Act spring{.self = player, .target = act.self, .effectID = "Trap"};
         Do(spring, tables.TrapSteps(trap->key));
+        if (act.self->GetIsDie()) return 0;
     }
     return damage;
 }
@@ -332,8 +333,10 @@ int Fight::CardValue(const Card& card, std::string_view name) const {
 int Fight::ShownValue(const Card& card, std::string_view name) const {
     const int value = CardValue(card, name);
     if (name != "Damage" || RowOf(card).m_CardType != CardType::Attack) return value;
-    const Ptr<Character> enemy = AimOf(card);
-    return HitStrength(*Player(), enemy ? *enemy : Character(), value);
+    std::vector<int> hits;
+    for (const auto& enemy : AimsOf(card))
+        hits.push_back(HitStrength(*Player(), *enemy, value));
+    return hits.empty() ? HitStrength(*Player(), Character(), value) : std::ranges::min(hits);
 }
 
 std::vector<std::string> Fight::Describe(const Card& card) const {
@@ -349,9 +352,17 @@ std::vector<std::string> Fight::Describe(const Card& card) const {
 
 bool Fight::MayPut(const Card& card) const {
     const CardDataGenerate& row = RowOf(card);
-    if (!row.m_CanPut || row.m_CardType != CardType::Attack) return row.m_CanPut;
-    // When the last enemy hides, an attack on all would be wasted.
-    return !Enemies().empty() && !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; });
+    const bool attacks = row.m_CardType == CardType::Attack;
+    if (!row.m_CanPut || (attacks && Enemies().empty()) || IsWasted(tables.PutRule(card.key))) return false;
+    return !attacks || !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; });
+}
+
+// While the last enemy hides, what is done to enemies alone would be done to nobody.
+bool Fight::IsWasted(const Rule& rule) const {
+    constexpr auto isForEnemies = [](const Step& step) {
+        return step.verb == "hit" || step.verb == "hitall" || step.verb == "buffall";
+    };
+    return !rule.empty() && std::ranges::all_of(rule, isForEnemies) && Enemies().empty();
 }
 
 // Tells what has become of the cards in the hand since the client heard of them last.
@@ -418,13 +429,16 @@ std::vector<Ptr<FightCharacterBase>> Fight::Enemies() const {
     return enemies;
 }
 
-Ptr<FightCharacterBase> Fight::AimOf(const Card& card) const {
+std::vector<Ptr<FightCharacterBase>> Fight::AimsOf(const Card& card) const {
     const auto enemies = Enemies();
-    if (enemies.size() == 1) return enemies.front();
-    const auto place = size_t(std::max(data->targetID, 0));
-    if (!RowOf(card).m_NeedTarget || place >= data->characters.size()) return nullptr;
-    const auto chosen = std::ranges::find(enemies, data->characters[place]);
-    return chosen == enemies.end() ? nullptr : *chosen;
+    const bool isChosen = RowOf(card).m_NeedTarget && std::ranges::count(enemies, aim) > 0;
+    return isChosen ? std::vector{aim} : enemies;
+}
+
+void Fight::NoteAim() {
+    const auto foes = Foes();
+    const auto chosen = std::ranges::find(foes, aim);
+    data->targetID = chosen == foes.end() ? 0 : int(chosen - foes.begin()) + 1;
 }
 
 Ptr<FightCharacterBase> Fight::TargetOf(int id) {

@@ -162,6 +162,19 @@ TEST_F(FightEvents, ARelicThatDrawsACardDoesNotOverfillTheHand) {
     EXPECT_EQ(fight->GetData()->hand.size(), 10u);
 }
 
+TEST_F(FightEvents, AMonsterThatATrapKillsDoesNotFinishItsBlow) {
+    run.roleInfo->currentHp = 1;
+    Begin("Jungle_1", {"SpikeTrap"});
+    Put(1);
+    fight->GetData()->GetPlayer()->trapInfos.at(0)->bait = 1;
+    for (const auto& enemy : fight->GetData()->characters)
+        if (enemy->camp == Camp::Enemy) enemy->currentHp = 4;
+    while (fight->GetResult() == FightResult::None)
+        EndTurn();
+    EXPECT_EQ(fight->GetResult(), FightResult::PlayerWin);
+    EXPECT_EQ(run.roleInfo->currentHp, 1);
+}
+
 TEST_F(FightEvents, AMonsterThatThornsKillDoesNotFinishItsMove) {
     Wear("ThornBracelet");
     Begin("Lair_Boss", {"Slashing"}, {.life = 1});
@@ -188,8 +201,13 @@ TEST_F(FightEvents, FreezingChangesTheIntentionAtOnceAndRunsOut) {
     EXPECT_NE(Heard<IntentionAnimEvent>().at(0).intentionType, IntentionType::Frost);
 }
 
-TEST_F(FightEvents, AnAttackOnAllIsKeptWhileTheLastEnemyHides) {
-    Begin("Lair_Boss", {"Whirlwind", "Whirlwind", "Roll"}, {.life = 1, .damage = 1});
+TEST_F(FightEvents, WhatIsMeantForEnemiesIsKeptWhileTheLastEnemyHides) {
+    run.roleInfo->pet = MakePtr<GamePetInfo>();
+    run.roleInfo->pet->petKey = "Pet_02";
+    run.roleInfo->pet->level = GamePetInfo::MaxPetLevel;
+    run.roleInfo->pet->remainCount = 3;
+    run.roleInfo->pet->canUse = true;
+    Begin("Lair_Boss", {"Whirlwind", "Whirlwind", "Roll", "WarCry"}, {.life = 1, .damage = 1});
     const Ptr<FightCharacterBase> boss = fight->GetData()->characters.at(1);
     while (!boss->hide)
         EndTurn();
@@ -197,6 +215,15 @@ TEST_F(FightEvents, AnAttackOnAllIsKeptWhileTheLastEnemyHides) {
     Put(1);  // only its bat falls
     EXPECT_FALSE(fight->CanPut(2, 0));
     EXPECT_TRUE(fight->CanPut(3, 0));
+    EXPECT_FALSE(fight->CanPut(4, 0));
+    for (const int attack : {1, 2}) {
+        letters.clear();
+        fight->UsePet(-1, attack);
+        EXPECT_THAT(Story(), ElementsAre("Talk"));
+        EXPECT_EQ(run.roleInfo->pet->remainCount, 3);
+    }
+    fight->UsePet(-1, 3);  // helps the hero
+    EXPECT_EQ(run.roleInfo->pet->remainCount, 2);
     EndTurn();
     EXPECT_FALSE(boss->hide);
     EXPECT_TRUE(fight->CanPut(2, 0));
@@ -222,6 +249,29 @@ TEST_F(FightEvents, ACardPromisesWhatItWillDoToTheChosenEnemy) {
     EXPECT_EQ(Promise(2), "9");
     fight->SetTarget(2);
     EXPECT_EQ(Promise(2), "6");
+}
+
+TEST_F(FightEvents, AnAttackOnAllPromisesWhatEachWillLoseAtLeast) {
+    Wear("HuntingHorn");
+    Begin("Jungle_5", {"Whirlwind", "Slashing"});
+    EXPECT_EQ(Promise(1), "9");
+    fight->GetData()->characters.at(2)->buffInfos.clear();
+    fight->SetTarget(1);
+    EXPECT_EQ(Promise(1), "6");
+    EXPECT_EQ(Promise(2), "9");
+}
+
+// What a monster announces is what it does, also when something holds it.
+TEST_F(FightEvents, WhoIsEntangledCanStillRunAway) {
+    Begin("Jungle_2", {"Slashing"});
+    const Ptr<FightCharacterBase> goblin = fight->GetData()->characters.at(1);
+    goblin->turnCount = 3;  // it runs away then, or strikes if that comes too early in the fight
+    goblin->buffInfos.push_back(MakePtr<FightBuffInfo>());
+    goblin->buffInfos.front()->key = "Intertwine";
+    goblin->buffInfos.front()->count = goblin->buffInfos.front()->time = 1;
+    fight->GetData()->GetPlayer()->turnCount = 4;
+    EndTurn();
+    EXPECT_TRUE(goblin->escape);
 }
 
 TEST_F(FightEvents, WhoFleesKeepsWhatTheRelicsHaveCounted) {
