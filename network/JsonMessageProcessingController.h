@@ -11,7 +11,9 @@
 // GlobalEvent::AddTypeEvent<MapEnterNode2Client>. A record with a result code also raises the text event
 // "ErrorCodeMessage", whatever its code.
 //
-//     JsonMessageProcessingController::SendMessage(GameEnterMapNode2Server{.nodeID = 3});
+//     JsonMessageProcessingController::SendMessage(UserLogout2Server());
+//
+// The screens of the game use SendRecord, because RunRequests has a say in what that sends.
 class JsonMessageProcessingController {
 public:
     // Once, after NetworkManager::Init.

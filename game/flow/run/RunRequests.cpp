@@ -1,7 +1,6 @@
 #include "game/flow/run/RunRequests.h"
 
 #include <algorithm>
-#include <optional>
 #include <vector>
 
 #include "base/Types.h"
@@ -9,6 +8,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/input/InputManager.h"
+#include "framework/util/json/JsonUtils.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/ModelHooks.h"
@@ -27,9 +27,16 @@ namespace {
 using Condition = bool (*)(const GameData& run);
 
 struct Request {
-    std::vector<std::string> answers;  // one of them comes
+    // The game sends it by itself, so the player can't repeat it: after a refusal, a new connection leads on.
+    bool isAutomatic = false;
+    // Requests for different things don't wait for one another. Null if there is only one thing to ask for.
+    int (*getSubject)(const std::string& content) = nullptr;
+    std::string closingRequest = {};  // after it, the server takes no more of this one
+
+    // --- Set by Answered
+    std::vector<std::string> answers = {};  // one of them comes
     // Otherwise the server ignores the request. Null if it takes it without a run.
-    Condition isDue;
+    Condition isDue = nullptr;
 };
 
 bool HasRun(const GameData&) {
@@ -71,9 +78,19 @@ bool CanRevive(const GameData& run) {
     return bool(run.resurgenceStateData->resurgenceNowData);
 }
 
+int GetGoods(const std::string& content) {
+    return JsonUtils::FromJson<BuyGoodsData2Server>(content).value().buyGoods->id;
+}
+
+int GetRewardType(const std::string& content) {
+    return int(JsonUtils::FromJson<SelectRewardItemsData2Server>(content).value().rewardItemsType);
+}
+
 template <class Record, class... Answers>
-std::pair<const std::string, Request> Answered(Condition isDue) {
-    return {Types::NameOf<Record>(), {{Types::NameOf<Answers>()...}, isDue}};
+std::pair<const std::string, Request> Answered(Condition isDue, Request request = {}) {
+    request.answers = {Types::NameOf<Answers>()...};
+    request.isDue = isDue;
+    return {Types::NameOf<Record>(), request};
 }
 
 const std::map<std::string, Request>& GetRequests() {
@@ -82,7 +99,7 @@ const std::map<std::string, Request>& GetRequests() {
         Answered<PlayerGiveUpGame2Server, GameOverData2Client>(HasRun),
         Answered<StartPresentSelectItem2Server, StartPresentSelectItem2Client>(HasPresent),
         Answered<GameEnterMapNode2Server, MapEnterNode2Client>(IsOnMap),
-        Answered<ClientFightStart2Server, AnimControlEvent>(IsFighting),
+        Answered<ClientFightStart2Server, AnimControlEvent>(IsFighting, {.isAutomatic = true}),
         Answered<DialogGameSelectItem2Server, DialogGameToNextPage2Client, DialogInsertGame_Start2Client>(
             IsInRoom),
         // A pick in the card game is answered by the card.
@@ -91,33 +108,40 @@ const std::map<std::string, Request>& GetRequests() {
         Answered<MiniGameLeave2Server, MiniGameLeave2Client>(IsInMiniGame),
         Answered<BonfireSelectItem2Server, Bonfire_Complete2Client>(IsInRoom),
         Answered<TreasureChestSelect2Server, TreasureChestSelect2Client>(IsInRoom),
-        Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(IsInRoom),
+        Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(
+            IsInRoom, {.getSubject = GetGoods, .closingRequest = Types::NameOf<LeaveShop2Server>()}),
         Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(IsInRoom),
         Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(HasCardsToChoose),
-        Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(HasReward),
+        Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(
+            HasReward,
+            {.getSubject = GetRewardType, .closingRequest = Types::NameOf<RewardComplete2Server>()}),
         Answered<RewardComplete2Server, RewardComplete2Client>(HasReward),
         Answered<ResurgencePlayer2Server, ResurgencePlayer2Client, GameOverData2Client>(CanRevive),
     };
     return requests;
 }
 
-// A button can be tapped again after its answer, while its window closes.
-bool IsAnswered(const std::string& type) {
+// Null if the request has no answer.
+const Request* FindRequest(const std::string& type) {
     const auto request = GetRequests().find(type);
-    if (request == GetRequests().end()) return false;
+    return request == GetRequests().end() ? nullptr : &request->second;
+}
+
+bool IsDue(const Request& request) {
     const Ptr<GameData>& run = Player::GetGameData();
-    const Condition isDue = request->second.isDue;
-    return !isDue || (run && isDue(*run));
+    return !request.isDue || (run && request.isDue(*run));
 }
 
 }  // namespace
 
 void RunRequests::Init() {
     InputManager::AddAllEventListener<InputNetworkMessageEvent>(&OnMessage);
+    // The server ignores what reaches it before the relogin.
+    InputManager::AddListener<InputNetworkConnectStatusEvent>([] { waiting.clear(); });
     ApplicationCallbacks::s_OnApplicationUpdate += &Update;
     ModelHooks::SendMessage = [send = ModelHooks::SendMessage](const std::string& type,
                                                                const std::string& content) {
-        if (send && MaySend(type)) send(type, content);
+        if (send && MaySend(type, content)) send(type, content);
     };
 }
 
@@ -126,31 +150,45 @@ void RunRequests::Forget() {
     hasReconnected = false;
 }
 
-bool RunRequests::MaySend(const std::string& request) {
-    return !IsAnswered(request) || waiting.emplace(request, Clock::now()).second;
+bool RunRequests::MaySend(const std::string& type, const std::string& content) {
+    const Request* request = FindRequest(type);
+    if (!request) return true;
+    const int subject = request->getSubject ? request->getSubject(content) : 0;
+    for (const Wait& wait : waiting) {
+        const bool isRepeated = wait.request == type && wait.subject == subject;
+        if (!isRepeated && wait.request != request->closingRequest) continue;
+        Logger::Log(type + " is held back until " + wait.request + " has been answered");
+        return false;
+    }
+    // A button can be tapped again after its answer, while its window closes.
+    if (IsDue(*request)) waiting.push_back({type, subject, Clock::now()});
+    return true;
 }
 
 void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
     const std::string& type = e->m_MessgaeType;
-    const bool isRefusal = type == Types::NameOf<ErrorMessage>();  // it doesn't say of what
+    // A refusal doesn't say of what.
+    if (type == Types::NameOf<ErrorMessage>())
+        std::erase_if(waiting, [](const Wait& wait) { return !FindRequest(wait.request)->isAutomatic; });
     // The server takes requests in turn, so it has also seen those that were sent before the answered one, and
     // ignored them: a second tap on a room that was open already, for example.
-    std::optional<Clock::time_point> answered;
-    for (const auto& [request, since] : waiting)
-        if (isRefusal || std::ranges::count(GetRequests().at(request).answers, type) > 0)
-            answered = answered ? std::max(*answered, since) : since;
-    if (!answered) return;
-    std::erase_if(waiting, [&](const auto& entry) { return entry.second <= *answered; });
+    auto next = waiting.begin();
+    for (auto wait = waiting.begin(); wait != waiting.end(); ++wait) {
+        const bool isOldest = std::ranges::find(waiting, wait->request, &Wait::request) == wait;
+        if (isOldest && std::ranges::count(FindRequest(wait->request)->answers, type) > 0) next = wait + 1;
+    }
+    if (next == waiting.begin()) return;
+    waiting.erase(waiting.begin(), next);
+    // The answer may have ended what the later ones were for.
+    std::erase_if(waiting, [](const Wait& wait) { return !IsDue(*FindRequest(wait.request)); });
     hasReconnected = false;
 }
 
 void RunRequests::Update() {
     // What was asked on a lost connection gets no answer, and the relogin brings its outcome.
     if (!NetworkManager::IsConnect()) waiting.clear();
-    const auto late = std::ranges::find_if(
-        waiting, [](const auto& entry) { return Clock::now() - entry.second > patience; });
-    if (late == waiting.end()) return;
-    Logger::Warning("The server has not answered " + late->first);
+    if (waiting.empty() || Clock::now() - waiting.front().since <= patience) return;
+    Logger::Warning("The server has not answered " + waiting.front().request);
     waiting.clear();
     if (std::exchange(hasReconnected, true))
         GiveUp();

@@ -1,17 +1,20 @@
 #pragma once
 
 #include <chrono>
-#include <map>
 #include <string>
+#include <vector>
 
 #include "base/Ptr.h"
 
 class InputNetworkMessageEvent;
 
 // Keeps a run from waiting for the server for ever. It knows the requests that have an answer, and lets none
-// of them out again before that answer has come, so a second tap does nothing. If the answer stays out while
-// the connection stands, the client connects anew: the relogin brings the run as the server has it. If there
-// is no answer after that either, a message leads to the main menu.
+// of them out again before that answer has come, so a second tap does nothing. Only different rewards and goods
+// can be asked for side by side. If the answer stays out while the connection stands, the client connects anew:
+// the relogin brings the run as the server has it. If there is no answer after that either, a message leads to
+// the main menu.
+//
+// A new request needs a row in the table of the source file.
 class RunRequests {
 public:
     // From then on it decides on what SendRecord sends.
@@ -23,12 +26,18 @@ public:
 private:
     using Clock = std::chrono::steady_clock;  // the server's time goes on while the game stalls
 
-    static bool MaySend(const std::string& request);
+    struct Wait {
+        std::string request;
+        int subject;  // which reward or goods
+        Clock::time_point since;
+    };
+
+    static bool MaySend(const std::string& type, const std::string& content);
     static void OnMessage(const Ptr<InputNetworkMessageEvent>& e);
     static void Update();
     static void GiveUp();
 
     inline static std::chrono::milliseconds patience{8000};  // longer than a dead line keeps the heartbeat
-    inline static std::map<std::string, Clock::time_point> waiting;  // since when, by request
-    inline static bool hasReconnected = false;                       // and had no answer since
+    inline static std::vector<Wait> waiting;                 // in the order of sending
+    inline static bool hasReconnected = false;               // and had no answer since
 };

@@ -223,6 +223,46 @@ TEST_F(LateAnswers, OfARewardsRows) {
     ExpectBackOnMap();
 }
 
+// On a slow line the player has taken the next thing before the last one is confirmed.
+TEST_F(LateAnswers, KeepNoOtherRewardFromBeingTaken) {
+    StartRun(MakeMighty);
+    WalkTo(MapItemType::LittleMonsters);
+    WinFight();
+    const Ref<RewardItemWindow> reward = ListenUntil<RewardItemWindow>();
+    Run(3.5f);
+    HoldAnswers();
+    for (const Ref<RewardItem>& row : ItemsOf<RewardItem>(reward))
+        Tap(row->GetGameObject("Image_BG"));
+    const Ptr<GameCardInfo> card = PickFirstCard();
+    Tap(reward->GetGameObject("Button_GiveUpReward"));
+    ReleaseAnswers();
+    ExpectBackOnMap();
+    EXPECT_EQ(Hero().cardInfos.back()->key, card->key);
+}
+
+TEST_F(LateAnswers, KeepNoOtherGoodsFromBeingBought) {
+    StartRun([](ServerRun& run) { run.Data().roleInfo->money = 900; });
+    WalkTo(MapItemType::Shop);
+    const Ref<ShopWindow> shop = WaitFor<ShopWindow>();
+    const size_t relics = Hero().relicInfos.size(), cards = Hero().cardInfos.size();
+    const auto buyCard = [&](size_t place) {
+        Tap(ItemsOf<CardUIItem>(shop).at(place)->GetGameObject("Btn_ShopBuy"));
+    };
+    HoldAnswers();
+    for (int taps = 0; taps < 2; ++taps) {
+        Tap(shop->GetGameObject("Relic0")->FindBelow("Btn_price"));
+        buyCard(0);
+        buyCard(1);
+    }
+    Tap(shop->GetGameObject("Button_Exit"));
+    buyCard(2);
+    ReleaseAnswers();
+    ExpectBackOnMap();
+    EXPECT_EQ(Hero().relicInfos.size(), relics + 1);
+    EXPECT_EQ(Hero().cardInfos.size(), cards + 2);
+    EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>()) << "something was bought twice, or too late";
+}
+
 TEST_F(LateAnswers, OfferNoCardsOverTheMainMenu) {
     StartRun();
     HoldAnswers();
