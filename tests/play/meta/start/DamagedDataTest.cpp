@@ -19,11 +19,15 @@ TEST_F(DamagedData, TheGameStartsAndClearsUp) {
                    JsonTool::Dictionary2Json(settings));
     const std::string abandoned = clientOptions.dataFolder + "/Resources/map.99999999-1.tmp";
     WriteWholeFile(abandoned, "half of it");
+    const std::string device = clientOptions.dataFolder + "/device";
+    const std::string zeros(32, '\0');  // left behind by a power failure; such guests would share an account
+    WriteWholeFile(device, zeros);
 
     PlayFixture::SetUp();
     EXPECT_FALSE(ReadWholeFile(abandoned));
     SignIn();
     EXPECT_GT(errors.Count("TargetFPS"), 0);
+    EXPECT_NE(ReadWholeFile(device), zeros);
 }
 
 // Nothing new can be stored, as on a full device: the identifier and the records have no room.
