@@ -60,10 +60,15 @@ void LoginGameController::SendLoginMsg(const Ptr<UserLogin2Server>& msg) {
 }
 
 void LoginGameController::ReLogin() {
-    if (loginMsg) SendLoginMsg(nullptr);
+    // The server may have taken the key back before the connection broke.
+    if (isSigningOut) return MakePtr<UserLogout2Client>()->DispatchMessage();
+    const bool wasRefused = !isLogin && !isClickLogin;
+    if (loginMsg && !wasRefused) SendLoginMsg(nullptr);
 }
 
 void LoginGameController::Logout() {
+    isSigningOut = isLogin;
+    reSendTimer = c_reSendTimer;
     JsonMessageProcessingController::SendMessage(UserLogout2Server());
 }
 
@@ -78,7 +83,8 @@ void LoginGameController::WatchPlatform() {
 
 void LoginGameController::LogonUpdate() {
     WatchPlatform();
-    if (isLogin || !isClickLogin || reSendTimer <= 0) return;
+    const bool isWaiting = isSigningOut || (isClickLogin && !isLogin);
+    if (!isWaiting || reSendTimer <= 0) return;
     reSendTimer -= GameTime::GetDeltaTime();
     if (reSendTimer <= 0) NetworkManager::DisConnect();
 }
@@ -117,7 +123,7 @@ void LoginGameController::OnUserLoginEvent(const Ptr<UserLogin2Client>& e) {
 }
 
 void LoginGameController::OnUserLogoutEvent(const Ptr<UserLogout2Client>& e) {
-    isLogin = isClickLogin = false;
+    isLogin = isClickLogin = isSigningOut = false;
     ResendMessageManager::startResend = false;
     loginMsg = nullptr;
     SDKManager::LoginOut(EnumName(playerLoginPlatform));

@@ -9,7 +9,7 @@
 
 // Signs the player in: first on a platform, which knows who he is, then with its answer on the game server.
 // It remembers that login and repeats it after every reconnection. A first login that gets no answer is
-// repeated on a new connection.
+// repeated on a new connection; a logout without one ends there.
 class LoginGameController {
 public:
     inline static CallBack<const OnLoginInfo&> OnSDKLoginCallBack;     // the platform's answer, good or bad
@@ -23,6 +23,7 @@ public:
                       const std::string& custom);
     // Gives the ways to sign in that this device offers. True when one of them has been started already.
     static bool CheckAutoLoginOrGetLoginPlatforms(std::vector<Ptr<LoginConfigData>>& platforms);
+    // On a new connection: repeats the login, unless it was refused, or ends a logout that is under way.
     static void ReLogin();
     static void Logout();
 
@@ -31,7 +32,7 @@ public:
     static LoginPlatform GetPlayerLoginPlatform() { return playerLoginPlatform; }
 
 private:
-    static constexpr float c_reSendTimer = 5;  // seconds that a first login may take
+    static constexpr float c_reSendTimer = 5;  // seconds that a first login or a logout may take
     static constexpr float c_platformTimer = 30;
 
     static void SDKLoginCallBack(const OnLoginInfo& info);
@@ -46,6 +47,7 @@ private:
     inline static bool isInit = false;
     inline static bool isLogin = false;
     inline static bool isClickLogin = false;  // a first login is under way
+    inline static bool isSigningOut = false;
     inline static LoginPlatform playerLoginPlatform = LoginPlatform::AccountLogin;
     inline static float reSendTimer = 0;
     inline static float platformTimer = 0;  // runs until the platform has answered

@@ -45,6 +45,17 @@ protected:
         ApplicationCallbacks::SetAppMode(AppMode::Developing);
     }
 
+    void ConnectDirectly() {
+        NetworkManager::SetServer("127.0.0.1", server.GetGamePort());
+        NetworkManager::Connect();
+        EXPECT_TRUE(Reports({NetworkState::Connecting, NetworkState::Connected}));
+    }
+    void Reconnect() {
+        server.DropConnections();
+        EXPECT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
+        EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.01f));
+    }
+
     // Finds the region and then the server over HTTP, as a release build does.
     Ptr<SelectNetworkData> FindServer() {
         Ptr<SelectNetworkData> found;
@@ -99,10 +110,24 @@ TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
     LoginGameController::Logout();
     EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
     heard.clear();
-    server.DropConnections();
-    EXPECT_TRUE(RunUntil([] { return !NetworkManager::IsConnect(); }));
-    EXPECT_TRUE(RunUntil([] { return NetworkManager::IsConnect(); }, 10, 0.01f));
+    Reconnect();
     EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "whoever signed out stays out";
+}
+
+// The server has taken the key back, but its answer is lost.
+TEST_F(SignInTest, ABreakDuringTheLogoutEndsIt) {
+    ConnectDirectly();
+    LoginGameController::Login(LoginPlatform::Tourist, "", "", "");
+    EXPECT_TRUE(RunUntil([&] { return heard.size() == 2; }));
+    heard.clear();
+    server.Script([](ServerScript& script) { script.delay = 60'000; });
+    LoginGameController::Logout();
+    const auto isSignedOut = [](World& world) { return world.accounts.GetAll().at(0)->token.empty(); };
+    EXPECT_TRUE(RunUntil([&] { return server.With(isSignedOut); }));
+    server.Script([](ServerScript& script) { script.delay = 0; });
+    server.DropConnections();
+    EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }, 10, 0.01f));
+    EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "it has signed in again";
 }
 
 TEST_F(SignInTest, OffersTheLoginsThatThePlatformNames) {
@@ -124,9 +149,7 @@ TEST_F(SignInTest, OffersTheLoginsThatThePlatformNames) {
 
 // The password leaves the device as the digest that the server compares, without what was typed around it.
 TEST_F(SignInTest, AnAccountNeedsItsPassword) {
-    NetworkManager::SetServer("127.0.0.1", server.GetGamePort());
-    NetworkManager::Connect();
-    EXPECT_TRUE(Reports({NetworkState::Connecting, NetworkState::Connected}));
+    ConnectDirectly();
     const auto signIn = [&](const std::string& name, const std::string& password) {
         heard.clear();
         LoginGameController::Login(LoginPlatform::AccountLogin, name, password, "");
@@ -138,6 +161,9 @@ TEST_F(SignInTest, AnAccountNeedsItsPassword) {
     EXPECT_TRUE(RunUntil([] { return !LoginGameController::IsLogin(); }));
     EXPECT_EQ(signIn("anna", "wrong"), "login 20000");
     EXPECT_FALSE(LoginGameController::IsLogin());
+    heard.clear();
+    Reconnect();
+    EXPECT_FALSE(RunUntil([&] { return !heard.empty(); }, 0.3)) << "the refused login is sent again";
     EXPECT_EQ(signIn("anna", "secret"), "login 0");
     EXPECT_FALSE(Logged("secret"));
     LoginGameController::Logout();
