@@ -133,6 +133,7 @@ size_t Texture::GetMemorySize() const {
 }
 
 void Texture::Prepare() {
+    if (isMissing && lastPeriod != period) isUploaded = false;
     lastPeriod = period;
     if (isUploaded) return;
     if (!Screen::IsOpen()) throw Error("Textures need an open screen");
@@ -147,8 +148,9 @@ Bitmap Texture::ReadPicture() const {
 void Texture::Upload() {
     const bool isShared = TexturePages::Fits(width, height) && width * height <= c_mostSharedPixels &&
                           height <= c_tallestShared;
+    isMissing = true;
     if (!isShared) {
-        TakeOwn();
+        if (!ownName) TakeOwn();
     } else {
         if (place.page < 0) place = TexturePages::Take(width, height);
         constexpr float unit = c_full / TexturePages::pageSide;
@@ -161,6 +163,7 @@ void Texture::Upload() {
             return Read(data, name, width, height);
         };
     PictureLoader::Start(this, isShared, std::move(read), [this](const PictureLoader::Loaded& loaded) {
+        isMissing = false;
         coverage = loaded.coverage;
         ownName ? loaded.mipmaps.CopyTo(ownName) : loaded.mipmaps.CopyTo(place);
     });

@@ -86,5 +86,6 @@ private:
     Ptr<Coverage> coverage;
     TexturePages::Place place;
     bool isUploaded = false;
+    bool isMissing = false;  // its pixels are on their way, or there was no memory for them
     int lastPeriod = 0;  // in which it was used
 };

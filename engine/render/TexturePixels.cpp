@@ -30,6 +30,7 @@ Bitmap Halved(const Bitmap& picture) {
         return value;
     };
     Bitmap smaller(picture.width / 2, picture.height / 2);
+    if (smaller.IsEmpty()) return smaller;
     for (int y = 0; y < smaller.height; ++y) {
         const uint8_t *upper = picture.At(0, 2 * y), *lower = picture.At(0, 2 * y + 1);
         uint8_t* to = smaller.At(0, y);

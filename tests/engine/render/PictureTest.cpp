@@ -1,6 +1,10 @@
 #include <GLES3/gl31.h>
 #include <SDL.h>
 
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/PackedPicture.h"
 #include "engine/render/RenderTexture.h"
@@ -9,6 +13,23 @@
 #include "engine/ui/graphics/RectMask.h"
 #include "engine/ui/graphics/Text.h"
 #include "tests/engine/render/DrawFixture.h"
+
+// Larger allocations fail.
+static std::atomic<size_t> largestAllocation = SIZE_MAX;
+
+void* operator new(size_t size, const std::nothrow_t&) noexcept {
+    return size > largestAllocation ? nullptr : std::malloc(size ? size : 1);
+}
+void* operator new(size_t size) {
+    if (void* memory = operator new(size, std::nothrow)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept {
+    std::free(memory);
+}
 
 using PictureTest = DrawFixture;
 
@@ -175,6 +196,38 @@ TEST_F(PictureTest, DamagedPictureIsNamedAndTheRestIsDrawn) {
     const Bitmap back = Bitmap::Decode(Bitmap(20, 10, 250, 5, 5).EncodeJpeg(), "x.jpg");
     EXPECT_EQ(back.width, 20);
     EXPECT_NEAR(back.At(3, 3)[0], 250, 4);
+}
+
+TEST_F(PictureTest, APictureWithoutMemoryIsLoadedWhenThereIsSome) {
+    const auto addPicture = [&](float x, const Bitmap& picture) {
+        const auto texture = MakePtr<Texture>();
+        texture->SetData(PackedData(picture.EncodePng()));
+        AddImage(root, {x, 0, 100, 100}, {})->SetSprite(Sprite::Create(texture));
+    };
+    Draw();  // the driver takes memory once
+    addPicture(-100, Bitmap(700, 700, 255, 0, 0));
+    addPicture(0, Bitmap(1100, 1100, 0, 0, 255));
+    largestAllocation = 1'000'000;
+    FrameLoop::Step(0.02f);
+    largestAllocation = SIZE_MAX;
+    const size_t problems = errorTexts.size();
+    EXPECT_GT(problems, 0u);
+    FrameLoop::Step(1);
+    const Bitmap picture = Draw();
+    EXPECT_EQ(At(picture, -50, 50), 'r');
+    EXPECT_EQ(At(picture, 50, 50), 'b');
+    EXPECT_EQ(errorTexts.size(), problems);
+}
+
+TEST_F(PictureTest, APictureMayBeAsNarrowAsALine) {
+    for (int width : {1, 2, 3}) {
+        const Ref<Image> line = AddImage(root, {float(width * 100), 0, 100, 100}, {});
+        line->SetSprite(Sprite::Create(Texture::Create(Bitmap(width, 1001, 0, 255, 0))));
+    }
+    const Bitmap picture = Draw();
+    for (int width : {1, 2, 3})
+        EXPECT_EQ(At(picture, float(width * 100 + 50), 50), 'g') << width;
+    EXPECT_TRUE(errorTexts.empty());
 }
 
 TEST_F(PictureTest, PackedPictureKeepsWhatCanBeSeen) {
