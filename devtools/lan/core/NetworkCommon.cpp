@@ -235,7 +235,10 @@ void NetworkCommon::OnHandleMsgPackests() {
          left > 0 && GetTransport() && netMsgPackests.TryDequeue(packest); --left) {
         packest.session->waitingBytes -= CostOf(packest);
         waitingBytes -= CostOf(packest);
-        OnHandleMsgPackest(packest);
+        // Thousands may wait when a server has given the peer up.
+        const bool isGivenUp =
+            GetTransport()->IsServer && packest.session->unreadablePackets >= c_maxUnreadable;
+        if (!isGivenUp) OnHandleMsgPackest(packest);
     }
 }
 

@@ -21,6 +21,7 @@ static constexpr float c_forgetFailuresAfter = 600;
 void LoginService::OnStart() {
     msgManager->RegisterMsgEvent<Login2Server>({this, &LoginService::OnLoginMsg});
     msgManager->RegisterMsgEvent<Logout2Server>({this, &LoginService::OnLogoutMsg});
+    netManager->OnPeerConnected += {this, &LoginService::OnPeerConnected};
     netManager->OnPeerDisconnected += {this, &LoginService::OnPeerDisconnected};
 }
 
@@ -31,6 +32,7 @@ void LoginService::OnStop() {
 }
 
 void LoginService::OnUpdate(float deltaTime) {
+    EndLongVisits(deltaTime);
     for (auto& entry : failures)
         entry.second.wait -= deltaTime;
     std::erase_if(failures, [](const auto& entry) { return entry.second.wait < -c_forgetFailuresAfter; });
@@ -41,6 +43,16 @@ void LoginService::OnUpdate(float deltaTime) {
         else
             Answer(message);
     }
+}
+
+void LoginService::EndLongVisits(float deltaTime) {
+    std::erase_if(strangers, [&](Stranger& stranger) {
+        if (stranger.session->isClosed || PlayerManager::IsLogin(stranger.session)) return true;
+        stranger.time += deltaTime;
+        if (stranger.time < LongestVisit) return false;
+        netManager->EndConnection(*stranger.session, SimpleNetCore::EDisconnectReason::Timeout);
+        return true;
+    });
 }
 
 bool LoginService::MustWait(const Session& session) const {

@@ -16,9 +16,11 @@ public:
 };
 
 // The server's side of logging in and out. After a few wrong logins from one address, its next one is held
-// back for a time that doubles with each further failure.
+// back for a time that doubles with each further failure. Who doesn't log in at all has to make room.
 class LoginService : public ServiceBase {
 public:
+    static constexpr float LongestVisit = 60;  // seconds without a login
+
     void SetPlayerLoginHandler(const Ptr<PlayerLoginHandlerBase>& handler) { playerLoginHandler = handler; }
 
     void OnStart() override;
@@ -35,6 +37,13 @@ private:
         float wait = 0;  // seconds until the next login is looked at; goes on falling below 0
     };
 
+    struct Stranger {
+        Ptr<Session> session;
+        float time = 0;  // seconds since it has connected
+    };
+
+    void EndLongVisits(float deltaTime);
+    void OnPeerConnected(const Ptr<Session>& session) { strangers.push_back({session}); }
     void OnLoginMsg(const NetMessageData& message);
     void OnLogoutMsg(const NetMessageData& message);
     void OnPeerDisconnected(const Ptr<Session>& session, const SimpleNetCore::EDisconnectInfo&);
@@ -47,6 +56,7 @@ private:
     Ptr<PlayerLoginHandlerBase> playerLoginHandler;
     std::map<std::string, Failures> failures;  // by address
     std::vector<NetMessageData> heldLogins;    // one a session at the most
+    std::vector<Stranger> strangers;           // sessions that have never logged in
 };
 BOOST_DESCRIBE_STRUCT(LoginService, (ServiceBase), ())
 

@@ -1,8 +1,9 @@
 #include <list>
 
 #include "devtools/lan/core/Ticks.h"
-#include "devtools/lan/login/PlayerManager.h"
+#include "devtools/lan/login/LoginService.h"
 #include "devtools/lan/services/MessageDispatcher.h"
+#include "devtools/lan/services/NetServer.h"
 #include "devtools/lan/transport/ReliableUdpTransport.h"
 #include "devtools/lan/wire/MsgEncryptionRC4.h"
 #include "devtools/lan/wire/MsgPackest.h"
@@ -21,6 +22,9 @@ static std::string Frame(const std::string& payload) {
 static std::string Packet(uint8_t property, const std::string& body) {
     return Frame(MsgPackest::Write2Bytes(property, body));
 }
+
+// A message whose text is longer than the packet.
+static const std::string unreadable("1234\x7f\xff\xff\xff", 8);
 
 // With everything on, as the remote console uses it.
 TEST_F(LanTest, MessagesPassCompressedAndEncryptedBothWays) {
@@ -134,8 +138,7 @@ TEST_F(LanTest, ABrokenFrameEndsOnlyItsConnectionAndABrokenPacketNone) {
     stranger.Connect("127.0.0.1", port);
     stranger.Send(Frame("") + Frame("1234") + Frame(std::string("\1\0\0\0\0junk", 9)) +
                   packet(0, 0, 0, 77, "") + packet(1, 0, 0, 0, "ab") + packet(0, 1, 7, 0, "abcd") +
-                  packet(0, 1, 0, 0, "no gzip") + packet(0, 0, 0, 0, "abc") +
-                  packet(0, 0, 0, 0, std::string("1234\x7f\xff\xff\xff", 8)) +
+                  packet(0, 1, 0, 0, "no gzip") + packet(0, 0, 0, 0, "abc") + packet(0, 0, 0, 0, unreadable) +
                   packet(0, 0, 0, 0, std::string("1234\0\0\0\7Unknown", 15)));
     ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
     EXPECT_THAT(serverInbox->texts, ElementsAre("Unknown"));
@@ -260,13 +263,37 @@ TEST_F(LanTest, AStrangerCantFillTheLog) {
     ASSERT_TRUE(Until([&] { return left == 1; }));
     EXPECT_EQ(countLines("消息没有计数"), 20);
 
+    // Some can only be told by the main thread, where thousands may wait by then.
+    SimpleTCP::TCPSession busy{SimpleTCP::SocketSettings()};
+    busy.Connect("127.0.0.1", port);
+    std::string packets;
+    for (int i = 0; i < 1000; ++i)
+        packets += Packet(MsgProperty::Data, unreadable);
+    busy.Send(packets + Packet(76, ""));
+    while (countLines("msgProperty:76") == 0)
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    ASSERT_TRUE(Until([&] { return left == 2; }));
+    EXPECT_EQ(countLines("消息序列化失败"), 20);
+
     // What it doesn't know may be meant for a newer server.
     for (int i = 0; i < 1000; ++i)
         newer.Send(Packet(77, ""));
     newer.Send(Packet(MsgProperty::Data, std::string("1234\0\0\0\7Unknown", 15)));
     ASSERT_TRUE(Until([&] { return !serverInbox->texts.empty(); }));
     EXPECT_LT(countLines("\n"), 2 * LogHook::LinesInAMinute + 10);
-    EXPECT_EQ(left, 1);
+    EXPECT_EQ(left, 2);
+}
+
+TEST_F(LanTest, AClientReadsOnWhateverItsServerSends) {
+    SimpleTCP::Server broken;
+    ASSERT_TRUE(broken.Start(port));
+    StartClient(ClientSettings());
+    ASSERT_TRUE(Until([&] { return client->IsConnected; }));
+    for (int i = 0; i < 50; ++i)
+        broken.Send(1, MsgPackest::Write2Bytes(MsgProperty::Data, unreadable));
+    broken.Send(1, MsgPackest::Write2Bytes(MsgProperty::Data, std::string("1234\0\0\0\7Unknown", 15)));
+    ASSERT_TRUE(Until([&] { return !clientInbox->texts.empty(); }));
+    EXPECT_TRUE(client->IsConnected);
 }
 
 TEST_F(LanTest, SilentConnectionsMakeRoom) {
@@ -282,6 +309,34 @@ TEST_F(LanTest, SilentConnectionsMakeRoom) {
         if (client->IsConnected) client->Send(Chat("there is room", 0));
         return !serverInbox->texts.empty();
     }));
+}
+
+TEST_F(LanTest, WhoDoesNotLogInMakesRoomToo) {
+    using namespace SimpleNetManager;
+    ASSERT_TRUE(NetServer::Start(port));
+    std::vector<Ptr<Session>> peers;
+    NetServer::GetNetManager()->OnPeerConnected +=
+        [&](const Ptr<Session>& session) { peers.push_back(session); };
+    std::list<SimpleTCP::TCPSession> connections;
+    const auto connect = [&] {
+        connections.emplace_back(SimpleTCP::SocketSettings()).Connect("127.0.0.1", port);
+        ASSERT_TRUE(Until([&] {
+            NetServer::Update(0);
+            return peers.size() == connections.size();
+        }));
+    };
+    connect();
+    const auto viewer = MakePtr<Player>(peers[0], "viewer");
+    PlayerManager::AddPlayer(viewer);
+    connect();
+    NetServer::Update(LoginService::LongestVisit / 2);
+    connect();
+    NetServer::Update(LoginService::LongestVisit / 2);
+    EXPECT_FALSE(peers[0]->isClosed);
+    EXPECT_TRUE(peers[1]->isClosed);
+    EXPECT_FALSE(peers[2]->isClosed);
+    PlayerManager::RemovePlayer(viewer);
+    NetServer::Stop();
 }
 
 TEST_F(LanTest, AMessageIsOnlyBuiltForThoseWhoMaySendIt) {
