@@ -9,6 +9,12 @@
 
 #include "base/Error.h"
 
+// The library's limit only holds for a body that tells its length and is what it says.
+static bool HasPlainBody(const httplib::Request& request) {
+    return request.has_header("Content-Length") && !request.has_header("Transfer-Encoding") &&
+           !request.has_header("Content-Encoding");
+}
+
 struct HttpServer::Impl {
     httplib::Server server;
     std::thread thread;
@@ -52,6 +58,7 @@ struct HttpServer::Impl {
 };
 
 HttpServer::HttpServer() : impl(std::make_unique<Impl>()) {
+    impl->server.set_payload_max_length(LongestBody);
     // An idle connection would hold up Stop.
     impl->server.set_keep_alive_max_count(1);
     // By default the library shares its port with other programs, and each of them gets a part of the
@@ -65,6 +72,10 @@ HttpServer::HttpServer() : impl(std::make_unique<Impl>()) {
     impl->server.set_pre_routing_handler(
         [this](const httplib::Request& request, httplib::Response& response) {
             const bool isRead = request.method == "GET" || request.method == "HEAD";
+            if (!isRead && !HasPlainBody(request)) {
+                response.status = 411;
+                return httplib::Server::HandlerResponse::Handled;
+            }
             const Handler handler = isRead ? impl->FindHandler(request.path) : nullptr;
             if (!handler) return httplib::Server::HandlerResponse::Unhandled;
             impl->Answer(request, response, handler);

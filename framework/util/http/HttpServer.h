@@ -33,6 +33,9 @@ public:
 
     using Handler = std::function<void(const Request&, Response&)>;
 
+    // A request with more is refused, and so is one whose length can't be told before it is read.
+    static constexpr size_t LongestBody = 1 << 20;
+
     HttpServer();
     ~HttpServer();
     HttpServer(const HttpServer&) = delete;

@@ -60,6 +60,28 @@ TEST(Http, ServesHandlersAndAFolder) {
     EXPECT_THROW(HttpServer().Start(server.GetPort()), Error);
 }
 
+TEST(Http, TakesOnlyBodiesThatItCanHold) {
+    HttpServer server;
+    server.Handle("/take", [](const HttpServer::Request& request, HttpServer::Response& response) {
+        response.body = std::to_string(request.body.size());
+    });
+    server.Start();
+    httplib::Client client("127.0.0.1", server.GetPort());
+    const std::string longest(HttpServer::LongestBody, 'x'), type = "text/plain";
+    EXPECT_EQ(client.Post("/take", longest, type)->body, std::to_string(longest.size()));
+    EXPECT_EQ(client.Post("/take", longest + "x", type)->status, 413);
+    // Neither of these tells how much it will take.
+    const auto inPieces = [](size_t, httplib::DataSink& sink) {
+        sink.write("x", 1);
+        sink.done();
+        return true;
+    };
+    EXPECT_EQ(client.Post("/take", inPieces, type)->status, 411);
+    EXPECT_EQ(client.Put("/take", inPieces, type)->status, 411);
+    client.set_compress(true);
+    EXPECT_EQ(client.Post("/take", longest, type)->status, 411);
+}
+
 TEST(Http, TellsProgressAndGivesUp) {
     std::mutex lock;
     std::condition_variable released;
