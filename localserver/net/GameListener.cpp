@@ -24,6 +24,7 @@ namespace {
 
 constexpr auto c_saveInterval = 5s;
 constexpr size_t c_longestQueue = 64 << 20;
+constexpr size_t c_longestRequest = 64 << 10;  // seventy times what the game sends
 
 [[noreturn]] void FailWithErrno(const std::string& what) {
     throw Error(what + ": " + std::strerror(errno));
@@ -44,7 +45,7 @@ struct GameListener::Connection {
         std::string bytes;
     };
     int socket = -1;
-    Frames frames;
+    Frames frames{c_longestRequest};
     std::deque<Part> queue;
     size_t queued = 0;
     bool isBroken = false;

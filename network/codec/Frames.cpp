@@ -18,7 +18,7 @@ void Frames::Append(std::string_view bytes, const std::function<void(std::string
         payload.append(bytes.substr(0, end));
         if (!payload.empty()) take(std::move(payload));
     }
-    if (tail.size() + bytes.size() > c_longest) {
+    if (tail.size() + bytes.size() > longest) {
         tail.clear();
         throw Error("a message of the game's protocol does not end");
     }

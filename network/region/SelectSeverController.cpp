@@ -21,7 +21,8 @@ Routine SelectSeverController::Exqute(std::string path, std::string version, Run
     const auto answer = MakePtr<HttpResponse>();
     for (int attempt = 0; attempt < c_attempts; attempt++) {
         Logger::Log("下载选服配置地址：" + path);
-        const Ptr<HttpRequest> request = HttpClient::Get(path, HttpClient::KeepIn(answer));
+        const Ptr<HttpRequest> request =
+            HttpClient::Get(path, HttpClient::KeepIn(answer), {.maxBodySize = DataTableExtend::LongestTable});
         co_await WaitFor(request);
         if (answer->IsSuccess()) break;
         Logger::Error("SelectSeverController下载配置失败：" + path);

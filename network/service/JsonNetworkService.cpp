@@ -10,6 +10,9 @@
 #include "network/codec/EncryptionService.h"
 #include "network/service/HeartBeatBase.h"
 
+// No class has such a name, and the log shows the type in full.
+static constexpr size_t c_longestType = 200;
+
 void JsonNetworkService::Connect() {
     EncryptionService::Init();
     INetworkInterface::Connect();
@@ -54,6 +57,7 @@ void JsonNetworkService::ReceivePayload(std::string payload) {
         const JsonValue* type = message.m_data.Find("MT");
         if (!type) throw Error("The message has no MT.");
         message.m_MessageType = type->ToText();
+        if (message.m_MessageType.size() > c_longestType) throw Error("The MT is too long.");
         if (const JsonValue* code = message.m_data.Find("MsgCode")) {
             message.m_MsgCode = PlainText::ToInt(code->ToText());
             if (!CheckMessageCode(message.m_MsgCode)) return;

@@ -25,9 +25,14 @@ TEST(MsgCompress, PacksOnlyLongPayloads) {
 }
 
 TEST(Frames, APayloadWithoutAnEndIsRefused) {
-    Frames frames;
-    const std::string part(8 << 20, 'x');
-    EXPECT_THROW(for (int i = 0; i < 9; i++) frames.Append(part, [](const std::string&) {}), Error);
+    Frames frames(1000);
+    const std::string half(500, 'x');
+    int count = 0;
+    const auto take = [&](const std::string&) { ++count; };
+    for (const std::string& part : {half, half + "&", half, half})
+        frames.Append(part, take);
+    EXPECT_EQ(count, 1);
+    EXPECT_THROW(frames.Append("x", take), Error);
 }
 
 class EncryptionTest : public testing::Test {

@@ -90,6 +90,11 @@ TEST_F(ConnectionTest, FramesAreCutWhereTheyEndWhateverTheReads) {
     EXPECT_TRUE(RunUntil([&] { return messages.size() >= 6; }));
     EXPECT_THAT(messages, ElementsAre("Aé&汉", "B", "C", "Aé&汉", "B", "C"));
     EXPECT_TRUE(Logged("Message error ->not json<-"));
+
+    peer.Send("{\"MT\":\"" + std::string(10000, 'x') + R"("}&{"MT":"D"}&)");
+    EXPECT_TRUE(RunUntil([&] { return messages.back() == "D"; }));
+    EXPECT_EQ(messages.size(), 7u);
+    EXPECT_FALSE(Logged(std::string(5000, 'x')));
 }
 
 TEST_F(ConnectionTest, RepeatedNumbersAreDroppedAndEachConnectionCountsAnew) {

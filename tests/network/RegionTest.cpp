@@ -1,6 +1,7 @@
 #include "base/Folders.h"
 #include "framework/data/config/TextResources.h"
 #include "framework/data/tables/DataManager.h"
+#include "framework/data/tables/DataTableExtend.h"
 #include "framework/util/Platform.h"
 #include "framework/util/SDKServices.h"
 #include "framework/util/SimpleFlowManager.h"
@@ -188,6 +189,9 @@ TEST_F(RegionTest, AServerMustServeThisVersionAndChannel) {
     Serve("/others", Table({columns, older.c_str(), foreign.c_str()}));
     texts["SelectNetworkData"] = Table({columns, "3\th\td\t1\tnull\tnull\tnull\tnull"});
     EXPECT_EQ(ChooseServer(server.GetUrl("/others")), "3");
+    Serve("/endless",
+          Table({columns, fits.c_str(), std::string(DataTableExtend::LongestTable, 'x').c_str()}));
+    EXPECT_EQ(ChooseServer(server.GetUrl("/endless")), "3");
     SDKServices::SetPropertyReader([](const auto&, const std::string& key, const std::string& standard) {
         return key == "NetworkID" ? "4" : standard;
     });

@@ -9,7 +9,7 @@ void DataTableExtend::DownLoadText(const std::string& url, const HttpClient::Cal
         return;
     }
     HttpOptions options;
-    options.maxBodySize = 64 << 20;
+    options.maxBodySize = LongestTable;
     HttpClient::Get(
         url,
         [url, callBack](const HttpResponse& response) {

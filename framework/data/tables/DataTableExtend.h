@@ -14,6 +14,9 @@
 // given table.
 class DataTableExtend {
 public:
+    // In bytes, of one on the web. Those tables list addresses.
+    static constexpr int64_t LongestTable = 1 << 20;
+
     // In the table's order. A row that can't be read is logged and left out.
     template <class M>
     static std::vector<Ptr<M>> GetTableDatas(const std::string& tableText);
