@@ -69,7 +69,7 @@ void CardItem::InitSelect(const Ptr<GameCardInfo>& info) {
 void CardItem::InitShop(const Ptr<GoodsInfo>& goods) {
     goodInfo = goods;
     SetUp(MakePtr<FightCardInfo>(goods->card), CardStatus::Shop, PriceType::Money, true);
-    ChangePrice(true, goods->money, PriceType::Money);
+    face.ChangePrice(true, goods->money, PriceType::Money);
 }
 
 // --- Taps
@@ -117,7 +117,8 @@ void CardItem::CardShowAnim() {
     Shake("CardCamera", reveal.shake, 0.2f, Vector3(2));
     Shake("UICamera", reveal.shake, 0.4f, Vector3(100));
 
-    Timer::DelayCallBack(this, c_priceDelay, [this] { ChangePrice(PriceType::Debris, cardInfo->openInfo); });
+    Timer::DelayCallBack(this, c_priceDelay,
+                         [this] { face.ChangePrice(*cardInfo, PriceType::Debris, cardInfo->openInfo); });
     const auto countRevealed = [] {
         const Ref<CardContainer> browser = CardContainer::GetInstance();
         browser->SetIsBackCardNum(browser->GetIsBackCardNum() - 1);

@@ -81,7 +81,7 @@ void CardItem::EnterCreatStatus() {
     cardStatus = CardStatus::Creat;
     creatTimer = c_creatTimer;
     GetGameObject()->SetLocalPosition(cardCreatPos);
-    SetPhyNumColor(true, CostType::Normal);
+    face.SetPhyNumColor(true, CostType::Normal);
 }
 
 void CardItem::UpdateCreat() {
@@ -124,7 +124,7 @@ void CardItem::EnterShowStatus() {
     cardStatus = CardStatus::Show;
     showTimer = c_showTimer;
     GetGameObject()->SetLocalPosition(c_showCreatPos);
-    SetPhyNumColor(true, CostType::Normal);
+    face.SetPhyNumColor(true, CostType::Normal);
 }
 
 void CardItem::UpdateShow() {

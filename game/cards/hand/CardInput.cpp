@@ -162,7 +162,7 @@ void CardItem::BackToHand() {
     SetCardRotateToHand();
     SetColliderSize(true);
     ChangeCollider(true);
-    ChangeBgLightRender(false);
+    face.ChangeBgLightRender(false);
     isSendPressCardEvent = false;
 }
 
@@ -210,7 +210,7 @@ void CardItem::UpdateDrag() {
 
 void CardItem::HoldInHand() {
     SendPressCardEvent();
-    ChangeBgLightRender(true);
+    face.ChangeBgLightRender(true);
     const Ref<CardContainer> hand = CardContainer::GetInstance();
     const float nudge = (hand->CalculateCardCenter() - float(index)) * 0.2f;
     aimPos.x = std::clamp(hand->CalculateCardPosInHand(index).x + nudge, c_heldLeftmost, c_heldRightmost);

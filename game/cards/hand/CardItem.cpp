@@ -3,15 +3,17 @@
 #include <algorithm>
 
 #include "engine/input/Collider.h"
+#include "engine/render/Renderer.h"
 #include "framework/resources/GameObjectManager.h"
-#include "framework/resources/ResourceManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/input/InputManager.h"
 #include "framework/util/random/EffectRandom.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardMotion.h"
 #include "game/cards/hand/FightInputEvents.h"
+#include "game/fight/FightStatus.h"
 #include "game/fight/hud/FightWindow.h"
+#include "game/fight/show/ShowManager.h"
 #include "game/model/fight/FightData.h"
 #include "game/model/player/Player.h"
 
@@ -19,6 +21,12 @@ namespace {
 
 constexpr float c_handSpeed = 5;
 constexpr float c_packSpeed = 7;
+
+constexpr Color c_playableShade;
+constexpr Color c_unplayableShade{0.68f, 0.66f, 0.72f, 1};
+
+constexpr Vector2 c_tipsPlace{3.46f, 1.81f};
+constexpr float c_tipsFromScale = 1.6f;
 
 // In a fight the touch area reaches below the card, down to the finger that holds it up.
 constexpr Vector3 cardColliderOffsetFight{0, -1, 0};
@@ -32,7 +40,8 @@ void CardItem::OnCreate() {
     putCardEvent = MakePtr<PutCardEvent>();
     clickCardEvent = MakePtr<ClickCardEvent>();
     pressCardEvent = MakePtr<PressCardEvent>();
-    InitComponent();
+    face.InitComponent();
+    boxCollider2D = GetGameObject()->GetComponent<Collider>();
 }
 
 void CardItem::Init(const Ptr<FightCardInfo>& info) {
@@ -51,7 +60,7 @@ void CardItem::Init(const Ptr<FightCardInfo>& info) {
 void CardItem::SetUp(const Ptr<FightCardInfo>& info, CardStatus status, PriceType price, bool isFaceUp) {
     AnimSystem::StopAnim(GetGameObject());
     cardStatus = status;
-    priceType = price;
+    face.priceType = price;
     GetGameObject()->SetLocalEulerAngles({0, 0, 0});
     GetGameObject()->SetLocalScale({1, 1, 1});
     go_root->SetLocalPosition({0, 0, 0});
@@ -61,13 +70,12 @@ void CardItem::SetUp(const Ptr<FightCardInfo>& info, CardStatus status, PriceTyp
     isSendPressCardEvent = false;
 
     ChangeCardData(info);
-    ChangePrice(PriceType::None, -1);
     ChangeCardShow();
     FitTextsToStrip();
     costType = CostType::Normal;
-    SetPhyNumColor(true, costType);
+    face.SetPhyNumColor(true, costType);
+    face.ChangeBgLightRender(false);
     ChangeChooseShow(false);
-    ChangeBgLightRender(false);
     InitIsShow(isFaceUp);
     HideRoot(false);
 
@@ -89,10 +97,8 @@ void CardItem::OnRecycle() {
     AnimSystem::StopAnim(GetGameObject());
     AnimSystem::StopAnim(go_root);
     tips.ClearKeysItems();
-    ClearTagItem();
+    face.Release();
     GameObjectManager::DestroyGameObjectByPool(std::exchange(go_ShowEFX, nullptr));
-    for (const std::string& name : std::exchange(loadSpriteNames, {}))
-        ResourceManager::DestoryAssetsCounter(name, 1);
     CardContainer::GetInstance()->ForgetCard(this);
 }
 
@@ -145,7 +151,7 @@ void CardItem::InitIsShow(bool isFaceUp) {
 
 void CardItem::HideBack(bool hasGlow) {
     go_back->SetActive(true);
-    go_EFXBgLight->SetActive(hasGlow);
+    face.ShowGlow(hasGlow);
 }
 
 void CardItem::ChangeCollider(bool isOn) {
@@ -159,6 +165,75 @@ void CardItem::SetColliderSize(bool isFight) {
 
 void CardItem::ChangeChooseShow(bool isChosen) {
     go_choose->SetActive(isChosen);
+}
+
+// --- What it shows
+
+void CardItem::ChangeCardShow() {
+    if (!cardInfo) return;
+    face.ChangeCardShow(*cardInfo);
+    SetShade(shade);  // the badges are new
+    tips.ClearKeysItems();
+}
+
+void CardItem::SetShade(const Color& tint) {
+    shade = tint;
+    for (const Ref<Renderer>& part : go_root->GetComponentsBelow<Renderer>(true))
+        part->SetShade(tint, 0);
+}
+
+// In a crowded hand the next card covers the right of this one.
+void CardItem::FitTextsToStrip() {
+    const int count = CardContainer::GetInstance()->GetAllHandCardNum();
+    const bool isCovered =
+        (cardStatus == CardStatus::Hand || cardStatus == CardStatus::Trigger) && index < count;
+    face.FitTexts(isCovered ? CardContainer::GetNowWidthBase(count) / CardContainer::c_cardWidth : 1);
+}
+
+void CardItem::UpdatePhycalNum() {
+    if (!isShow) return;
+    if (IsInBrowser()) return face.ShowGlow(false);  // nothing can be played there
+
+    ShowManager& show = ShowManager::GetInsatnece();
+    const Ref<FightWindow> window = show.GetFightWindow();
+    const bool isOwnTurn = window && window->IsOwnTurn() && !show.isFightEnd;
+    const bool isPlayable = IsCanUseInData(false) == NoPutType::None;
+    face.ShowGlow((isPlayable && isOwnTurn) || cardStatus == CardStatus::DrawAnim);
+
+    const bool isInHand = cardStatus == CardStatus::Hand || cardStatus == CardStatus::Drag;
+    if (isInHand) {
+        // Overlapping cards hide most of each other's glow, so the rest are dimmed as well.
+        const bool isBright = isPlayable || cardStatus == CardStatus::Drag;
+        const Color& wanted = isBright ? c_playableShade : c_unplayableShade;
+        if (shade != wanted) SetShade(wanted);
+    }
+
+    const int change = cardInfo->costChange;
+    costType = change == 0 ? CostType::Normal : change > 0 ? CostType::Add : CostType::Decrease;
+    if (!isInHand && cardStatus != CardStatus::Creat)
+        costType = CostType::Not;
+    else if (isOwnTurn && !show.willFightEnd && face.lastCostType != costType)
+        face.SetPhyNumColor(true, costType);
+}
+
+// --- The keyword tips
+
+const Ptr<DataTable>& CardItem::GetCardKeyData() {
+    static const Ptr<DataTable> cardKeyData = DataManager::GetData("CardKey");
+    return cardKeyData;
+}
+
+bool CardItem::ContainsString(const std::vector<std::string>& list, const std::string& text) {
+    return std::ranges::find(list, text) != list.end();
+}
+
+void CardItem::UpdateCardKeys() {
+    const bool isHeldUp =
+        cardStatus == CardStatus::Drag && GetGameObject()->GetLocalScale().x > c_tipsFromScale && InputTrue();
+    if (!isHeldUp) return tips.HideCardCardKey();
+    const bool isInLeftHalf = 2 * index < CardContainer::GetInstance()->GetAllHandCardNum() + 2;
+    go_Keys->SetLocalPosition({isInLeftHalf ? c_tipsPlace.x : -c_tipsPlace.x, c_tipsPlace.y, 0});
+    tips.ShowCardKey(go_Keys, *cardInfo);
 }
 
 // --- Motion
@@ -207,7 +282,7 @@ void CardItem::UpdateInHand() {
     GameObject* object = GetGameObject();
     object->SetRotation(
         glm::slerp(glm::normalize(object->GetRotation()), FromEuler(aimAngle), EaseStep(c_handSpeed)));
-    ChangeBgLightRender(false);
+    face.ChangeBgLightRender(false);
 }
 
 void CardItem::MoveToAim(float speed) {

@@ -8,15 +8,12 @@
 #include "base/Vectors.h"
 #include "engine/input/PointerEventData.h"
 #include "framework/resources/PoolObject.h"
+#include "game/cards/hand/CardFace.h"
 #include "game/cards/hand/CardTips.h"
 #include "game/model/Enumerations.h"
 
-class CardTagItem;
 class Collider;
 class DataTable;
-class MeshRenderer;
-class Renderer;
-class TextMesh;
 struct ClickCardEvent;
 struct FightCardInfo;
 struct GameCardInfo;
@@ -28,7 +25,7 @@ enum class NoPutType;  // see FightStatus.h
 // A pooled 3D card, in the hand of a fight or in a browser. Its status says how it moves and what the pointer
 // does to it. It decides no rule: playing it is a request to the server.
 //
-// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardFace.cpp, CardAnimations.cpp and
+// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardAnimations.cpp and
 // cards/browser/BrowserCard.cpp.
 class CardItem : public PoolObject,
                  public IPointerEnterHandler,
@@ -54,7 +51,7 @@ public:
         Show,
         Free
     };
-    enum class CostType { Normal, Add, Decrease, Not };
+    using CostType = CardFace::CostType;
     using NoPutType = ::NoPutType;
 
     // Places in the space of the hand's root
@@ -70,6 +67,7 @@ public:
     bool isShow = true;                // face up
     Ptr<GameCardInfo> chooseCardInfo;  // the record that a browser card stands for
     Ref<GameObject> go_root;           // the body, which turns over
+    CardFace face;
 
     // --- Set-up
     void Init(const Ptr<FightCardInfo>& info);
@@ -115,12 +113,8 @@ public:
     bool IsWillUse(bool showText);
     NoPutType IsCanUseInData(bool log);
 
-    // --- The face
+    // --- What it shows
     void ChangeCardShow();
-    // -1 asks for the card's own price.
-    void ChangePrice(PriceType type, int num);
-    void ChangePrice(bool show, int num, PriceType type);
-    void SetPhyNumColor(bool canUse, CostType type);
     static const Ptr<DataTable>& GetCardKeyData();
     static bool ContainsString(const std::vector<std::string>& list, const std::string& text);
 
@@ -184,28 +178,11 @@ private:
     void SetCardRotateToHand();
     void TapInBrowser();
 
-    void InitComponent();
-    void FindAllComponent();
-    void ChangeDescribe();
-    void ChangePhyType();
-    void ChangeLevelShow();
-    void ChangePicture();
-    void ChangeQuality(CardQualityType quality);
-    void ChangeProfession();
-    void ChangeCardType();
-    void ChangeCadTag();
-    void ClearTagItem();
-    void ChangeTexture(const Ref<MeshRenderer>& mat, const std::string& textureName);
-    static void ChangeTextMesh(const Ref<TextMesh>& text, const std::string& content);
-    static void ChangeTextColor(const Ref<TextMesh>& text, const Color& color);
-    void ChangePriceColor(int num, PriceType type);
+    void UpdateCardKeys();
     void UpdatePhycalNum();
     void FitTextsToStrip();
-    void ChangeBgLightRender(bool isUp);
     // Darkens or fades the whole body.
     void SetShade(const Color& tint);
-
-    void UpdateCardKeys();
 
     void UpdateCreat();
     void FlyToHand();
@@ -230,42 +207,12 @@ private:
     // Set by the template
     Ref<GameObject> go_Keys;
     Ref<GameObject> go_back;
-    Ref<GameObject> go_EFXBgLight;
     Ref<GameObject> go_choose;
-    Ref<GameObject> go_Image;
-    Ref<GameObject> go_border;
-    Ref<GameObject> go_cardType;
-    Ref<GameObject> go_quality;
-    Ref<GameObject> go_phyNum;
-    Ref<GameObject> go_name;
-    Ref<GameObject> go_Info;
-    Ref<GameObject> go_Price;
-    Ref<GameObject> go_PriceBG_Describ;
-    Ref<GameObject> go_Tags;
-    std::vector<Ref<GameObject>> gos_Level;
 
     Ref<Collider> boxCollider2D;
-    Ref<MeshRenderer> mat_Image;
-    Ref<MeshRenderer> mat_border;
-    Ref<MeshRenderer> mat_cardType;
-    Ref<MeshRenderer> mat_quality;
-    std::vector<Ref<MeshRenderer>> mats_Level;
-    std::vector<Ref<Renderer>> mats_EFXBgLight;
-    Ref<TextMesh> txt_phyNum;
-    Ref<TextMesh> txt_name;
-    Ref<TextMesh> txt_info;
-    Ref<TextMesh> txt_price;
-    std::vector<Ref<CardTagItem>> cardTagItems;
     CardTips tips;
-    std::vector<std::string> loadSpriteNames;  // one entry for each load
     CostType costType = CostType::Normal;
-    CostType lastCostType = CostType::Normal;
-    PriceType priceType = PriceType::None;
     Color shade;
-    float uncoveredShare = 1;  // of its width; the texts are laid out for it
-    float fullNameWidth = 0;
-    float fullInfoWidth = 0;
-    bool bgLightRenderIsUp = false;
 
     Vector3 aimPos{0, 0, 0};
     Vector3 aimAngle{0, 0, 0};
@@ -292,8 +239,5 @@ private:
     Ptr<GameCardInfo> gameCardInfo;  // in the row to choose from
     Ptr<GoodsInfo> goodInfo;         // in the shop's row
 
-    BOOST_DESCRIBE_CLASS(CardItem, (PoolObject), (go_root), (),
-                         (go_Keys, go_back, go_EFXBgLight, go_choose, go_Image, go_border, go_cardType,
-                          go_quality, go_phyNum, go_name, go_Info, go_Price, go_PriceBG_Describ, go_Tags,
-                          gos_Level))
+    BOOST_DESCRIBE_CLASS(CardItem, (PoolObject), (go_root, face), (), (go_Keys, go_back, go_choose))
 };
