@@ -75,6 +75,7 @@ void MapNode_UI_Item::ReportEntry() const {
 void MapNode_UI_Item::ShowCanClickAnim(bool isOn) {
     const bool pulses = isOn && !IsBoss();
     Image_CanClick->SetActive(pulses);
+    SetActive("Blaze", isOn && IsBoss());
     CleanAnim();
     GetGameObject()->SetLocalScale(Vector3(1));
     if (pulses)

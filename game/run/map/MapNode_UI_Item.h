@@ -19,7 +19,7 @@ public:
     void OnUIDestroy() override { Release(); }
 
     void OnItemClick();
-    // The pulse of a room that can be entered next. The boss never pulses.
+    // The pulse of a room that can be entered next. The boss never pulses: his glow shines brighter.
     void ShowCanClickAnim(bool isOn);
 
     // --- The boss's figure. ClearBoss removes it; Release gives it its own colours back first.

@@ -64,6 +64,7 @@ TEST_F(MapTest, StartsAtTheFirstLayerAndExplainsItsRooms) {
     StartRun();
     EXPECT_THAT(Showing("Image_CanClick"), UnorderedElementsAreArray(IdsOf(Layers()[0])));
     EXPECT_EQ(Map()->GetRectTransform("Content")->GetWidth(), 300.f * float(Layers().size()) + 490);
+    EXPECT_THAT(Showing("Blaze"), testing::IsEmpty());
     EXPECT_EQ(CountMarks("Image_MapFootPrint"), 0);
     SavePicture("map_start.png");
 
@@ -153,6 +154,7 @@ TEST_F(MapTest, ShowsTheBossAtTheEnd) {
     });
     const int boss = Layers().back().at(0)->id;
     EXPECT_THAT(Showing("Image_CanClick"), testing::IsEmpty());
+    EXPECT_EQ(Showing("Blaze"), std::vector{boss});
     EXPECT_NEAR(Map()->GetScrollRect("Scroll View")->GetHorizontalNormalizedPosition(), 1, 1e-3f);
     SavePicture("map_boss.png");
     Tap(Part(boss, "Button_Click"));
