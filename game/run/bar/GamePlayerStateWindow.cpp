@@ -66,6 +66,7 @@ void GamePlayerStateWindow::OnOpen() {
     ListenToRecords();
     AddButtons();
     if (const Ref<IApplicationStatus> status = GetStatus()) OnStatusChangeEvent(*status);
+    ShowPlayerName(true);  // the last session may have ended in a window that hides it
     CreateStateItems();
     ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, {this, &StateWindow::OnStatusChangeEvent});
     EFX_Achievement =

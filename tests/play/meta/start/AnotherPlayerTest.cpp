@@ -32,6 +32,7 @@ protected:
         EXPECT_TRUE(CanTap(guest)) << "something covers the login screen";
         LoginGameController::Login(LoginPlatform::AccountLogin, "bob", "secret", "");
         ASSERT_TRUE(Reaches("MainStatus"));
+        EXPECT_TRUE(Shows(GamePlayerStateWindow::Instance, "Text_PlayerName"));
     }
 };
 
