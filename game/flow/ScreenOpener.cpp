@@ -9,16 +9,23 @@ void ScreenOpener::BehindFade(const CallBack<>& open) {
     CameraFade::FadeInToOut(0.2f, 0, 0.2f, open);
 }
 
-void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallBack<>& beforeOpening) {
-    // A flag without a window or a fade is left over: another fade has replaced the one that was to open it.
-    if (isOpen && (CameraFade::IsFading() || UIManager::GetUI(windowName))) return;
-    isOpen = true;
+bool ScreenOpener::IsCovered(const Ref<UIWindowBase>& window) {
     const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+    return status->Owns(window) && status->GetStatusTopUIWindow() != window;
+}
+
+void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallBack<>& beforeOpening) {
+    const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
+    const Ref<UIWindowBase> window = UIManager::GetUI(windowName);
+    // A flag without a window or a fade is left over: another fade has replaced the one that was to open it.
+    if (isOpen && (CameraFade::IsFading() || (window && !IsCovered(window)))) return;
+    isOpen = true;
     BehindFade([=, flag = &isOpen] {
         *flag = false;
         if (ApplicationStatusManager::IsLeaving() ||
             ApplicationStatusManager::GetCurrentAppStatus() != status)
             return;
+        if (const Ref<UIWindowBase> covered = status->GetUI(windowName)) status->CloseUI(covered, false);
         if (beforeOpening) beforeOpening();
         *flag = bool(status->OpenUI(windowName));
     });

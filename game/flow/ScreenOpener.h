@@ -4,8 +4,12 @@
 
 #include "base/ClassName.h"
 #include "base/Delegate.h"
+#include "base/Types.h"
 
-// Opens large windows in the current status behind a short fade of the whole screen.
+class UIWindowBase;
+
+// Opens large windows in the current status behind a short fade of the whole screen. One that is open, but
+// lies below another window, comes up again.
 class ScreenOpener {
 public:
     // The flag is the window's own: it is set here, so that a second tap during the fade does nothing, and
@@ -18,6 +22,9 @@ public:
 
     // The fade alone.
     static void BehindFade(const CallBack<>& open);
+
+    // Whether the current status has opened another window over that one.
+    static bool IsCovered(const Ref<UIWindowBase>& window);
 
 private:
     static void Open(const std::string& windowName, bool& isOpen, const CallBack<>& beforeOpening);

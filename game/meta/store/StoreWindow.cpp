@@ -43,8 +43,9 @@ constexpr float c_slotDelay = 0.05f;
 
 void StoreWindow::OpenTab(ProductsType tab) {
     const Ref<StoreWindow> store = UIManager::GetUI<StoreWindow>();
-    if (!store) return ScreenOpener::Open<StoreWindow>([tab] { firstTab = tab; });
-    if (store->isOpeningPackage) return;
+    if (store && store->isOpeningPackage) return;
+    if (!store || ScreenOpener::IsCovered(store))
+        return ScreenOpener::Open<StoreWindow>([tab] { firstTab = tab; });
     if (store->isOpenPackagePlank) store->OpenPackagePlank(false, true);
     if (store->nowProductsType != tab) store->PlayChangBluePlankAnim(tab, true);
 }

@@ -270,8 +270,9 @@ void GamePlayerStateWindow::OnButton_Relics() {
 
 void GamePlayerStateWindow::OnText_PlayerName() {
     const Ref<StatisticsWindow> window = GetStatus()->GetUI<StatisticsWindow>();
-    if (StatisticsWindow::isOpen && (!window || GetStatus()->GetStatusTopUIWindow() == window)) return;
-    if (window) GetStatus()->CloseUI(window, false);  // another window covers it
+    const bool isCovered = ScreenOpener::IsCovered(window);
+    if (StatisticsWindow::isOpen && !isCovered) return;
+    if (isCovered) GetStatus()->CloseUI(window, false);
     GetStatus()->OpenUI<StatisticsWindow>();
 }
 

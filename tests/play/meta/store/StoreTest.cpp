@@ -1,5 +1,6 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
+#include "game/meta/progress/AchievementWindow.h"
 #include "game/meta/store/OpenPackageItem.h"
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/meta/store/Purse.h"
@@ -34,6 +35,24 @@ TEST_F(Store, OpensAtTheTabThatTheBalancesPlusNeedsAndKeepsTheDoorShut) {
     EXPECT_TRUE(store->GetGameObject("Btn_Type_GiftLight")->IsActive()) << "gifts hold fragments";
     Tap(bar->GetGameObject("Button_Add_Coin"));
     EXPECT_TRUE(store->GetGameObject("Btn_Type_CoinLight")->IsActive());
+}
+
+TEST_F(Store, AndAchievementsComeUpAgainWhenOneCoversTheOther) {
+    const auto bar = WaitFor<GamePlayerStateWindow>();
+    const auto menu = WaitFor<MainMenuWindow>();
+    OpenFromMenu<StoreWindow>("Button_Store");
+    Tap(bar->GetGameObject("Btn_Achievement"));
+    WaitFor<AchievementWindow>();
+    Tap(bar->GetGameObject("Button_Add_Debris"));
+    Run(2);
+    const auto store = UIManager::GetUI<StoreWindow>();
+    EXPECT_TRUE(CanTap(store->GetGameObject("Btn_Close")));
+    EXPECT_TRUE(store->GetGameObject("Btn_Type_GiftLight")->IsActive());
+    Tap(bar->GetGameObject("Btn_Achievement"));
+    Run(2);
+    Leave(UIManager::GetUI<AchievementWindow>(), "Btn_Close");
+    Leave(store, "Btn_Close");
+    EXPECT_TRUE(CanTap(menu->GetGameObject("Button_Store"))) << "nothing is open twice";
 }
 
 TEST_F(Store, SellsAPackAndOpensIt) {
