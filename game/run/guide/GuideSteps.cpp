@@ -10,6 +10,7 @@
 #include "framework/ui/Window.h"
 #include "framework/util/ReflectionUtils.h"
 #include "game/model/rows/GuideRows.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/guide/FollowTextureRunKestro.h"
 #include "game/run/guide/GuidePicture.h"
 #include "game/run/guide/GuideSyetem.h"
@@ -48,6 +49,13 @@ void ChangeCameraDepth(const GuideDataGenerate& step, bool isLifted) {
 // They stand above the guide.
 bool IsDialogOpen() {
     return UIManager::GetUI("NetErrorCodeWindow") || UIManager::GetUI("GeneralDialogWindow");
+}
+
+// The top bar, if it is drawn over that window. It has to be lifted with it, or the window would cover it.
+Ref<UIWindowBase> GetBarAbove(const UIWindowBase& window) {
+    const Ref<UIWindowBase> bar = UIManager::GetUI<GamePlayerStateWindow>();
+    const bool isAbove = bar && bar->m_UIType > window.m_UIType && bar->cameraKey == window.cameraKey;
+    return isAbove ? bar : nullptr;
 }
 
 void RememberLayers(GameObject& object, std::vector<std::pair<Ref<GameObject>, int>>& layers) {
@@ -91,6 +99,7 @@ void GuideSyetem::GuideBehaveByUI(const Ref<UIWindowBase>& ui) {
     UIWindowBase& window = *m_currentOperationWindow;
     windowSiblingIndex = window.GetGameObject()->GetSiblingIndex();
     UIManager::ChangeUICamera(m_currentOperationWindow, overlay.cameraKey);
+    if (const Ref<UIWindowBase> bar = GetBarAbove(window)) UIManager::ChangeUICamera(bar, overlay.cameraKey);
 
     Highlight(window, *step);
     SetHighLight3DObjectClick();
@@ -187,6 +196,8 @@ void GuideSyetem::ClearGuideBehaveByUI(const Ref<UIWindowBase>& ui) {
         UIManager::ResetUICamera(ui);
         ui->GetGameObject()->SetSiblingIndex(windowSiblingIndex);  // still below what has opened since
     }
+    if (const Ref<UIWindowBase> bar = UIManager::GetUI<GamePlayerStateWindow>())
+        UIManager::ResetUICamera(bar);
     for (const Ref<GameObject>& object : std::exchange(flowTexObjs, {})) {
         if (!object) continue;
         object->GetComponent<FollowTextureRunKestro>()->Clear();

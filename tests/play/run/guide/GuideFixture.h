@@ -62,6 +62,7 @@ protected:
         const auto step = DataGenerateManager<GuideDataGenerate>::GetData(key);
         SavePicture(key + ".png");
         EXPECT_TRUE(CanTap(Overlay()->GetGameObject("Button_Skip"))) << key;
+        EXPECT_TRUE(SeesTopBar()) << key;
         if (step->m_ClickToNext && !step->m_ShowHoloTrans.empty()) {
             EXPECT_TRUE(CanTapInHole(*step)) << key;
         }
@@ -106,6 +107,16 @@ protected:
     std::set<std::string> startedGuides;
 
 private:
+    // Through the mask: the talk may be about the coins there.
+    static bool SeesTopBar() {
+        const Ref<GameObject> mask = Overlay()->GetGameObject();
+        const Ref<GamePlayerStateWindow> bar = GamePlayerStateWindow::Instance;
+        mask->SetActive(false);
+        const bool isSeen =
+            CanTap(bar->GetGameObject(Shows(bar, "Top_MainUI") ? "Button_Add_Coin" : "Image_HP_BG"));
+        mask->SetActive(true);
+        return isSeen;
+    }
     static bool CanTapInHole(const GuideDataGenerate& step) {
         const std::string part = GuidePicture::ParseTextureNameTransform(step.m_ShowHoloTrans).name;
         return std::ranges::any_of(
