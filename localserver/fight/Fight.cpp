@@ -124,13 +124,14 @@ void Fight::Begin() {
     TurnAnimEvent start;
     start.turnAnimType = TurnAnimType::FightStart;
     Show(start);
-    for (const auto& enemy : Foes())
-        if (const auto& lines = tables.monsters.Get(enemy->key).m_TalkData; !lines.empty())
-            Talk(*enemy, lines.front());
     CloseGroup();
     AtMoment("FightStart");
     CloseGroup();
     StartPlayerTurn();
+    // Not earlier: a card that a relic creates would fly across the words.
+    for (const auto& enemy : Foes())
+        if (const auto& lines = tables.monsters.Get(enemy->key).m_TalkData; !lines.empty())
+            Talk(*enemy, lines.front());
     Finish();
 }
 

@@ -36,6 +36,7 @@ void RelicItem::UpdateItem(int newCount, const std::string& name) {
     SetActive("Num", data->m_ShowNum && relicsInfoWindow);  // a stand-alone item doesn't know the count
     SetText("Num", std::to_string(count));
     SetText("Name", name);
+    SetActive("Name", true);
 }
 
 void RelicItem::UpdateInFight(const RelicAnimEvent& event) {

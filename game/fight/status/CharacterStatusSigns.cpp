@@ -28,6 +28,7 @@ constexpr float c_randomRadius = 100;
 constexpr int c_maxRandomTime = 5;
 constexpr float c_minRelicDis = 80;
 constexpr float c_relicShowTime = 2;
+constexpr float c_relicNameHeight = 44;
 
 std::string GetIntentionLabel(const IntentionAnimEvent& e, const IntentionInfoGenerate& row) {
     const bool isAttack = e.intentionType <= IntentionType::DefenseAttack;  // the attacks are listed first
@@ -158,7 +159,12 @@ Ref<RelicItem> CharacterStatusWindow::CreateRelicItem(const std::string& id) {
     // An unknown relic throws here, before there is an item to leave behind.
     const Ptr<RelicDataGenerate> row = DataGenerateManager<RelicDataGenerate>::GetData(id);
     const Ref<RelicItem> item = CreateItem<RelicItem>("RelicItem", "RelicsInfo");
-    item->GetGameObject()->SetLocalPosition(FindRelicSpot());
+    const Vector3 spot = FindRelicSpot();
+    // Names stand at the foot of the pop-ups, so only one that is clearly lower keeps its own.
+    for (const Ref<RelicItem>& other : relicItems)
+        if (spot.y < other->GetGameObject()->GetLocalPosition().y + c_relicNameHeight)
+            other->SetActive("Name", false);
+    item->GetGameObject()->SetLocalPosition(spot);
     item->InitItem(row->m_key);
     relicItems.push_back(item);
     return item;

@@ -209,6 +209,22 @@ TEST_F(Hud, ThePetsSkillIsUsedOnceATurn) {
     EXPECT_FALSE(UIManager::GetUI<PetUseWindow>());
 }
 
+TEST_F(Hud, ManyRelicsAtOnceLeaveReadableNames) {
+    StartFight({.group = "Jungle_1"});
+    for (const char* relic : {"TowerShield", "IronRing", "HunterAmulet", "ThornBracelet", "SharpStone",
+                              "Compass", "ArchmageStaff", "WolfFang"})
+        StatusOf(0)->TrigerRelic(relic);
+    Run(0.8f);
+    SavePicture("relics_at_once.png");
+    std::vector<float> heights;
+    for (const Ref<RelicItem>& relic : ItemsOf<RelicItem>(StatusOf(0)))
+        if (Shows(relic, "Name")) heights.push_back(ScreenPoint(relic->GetGameObject("Name")).y);
+    ASSERT_FALSE(heights.empty());
+    std::ranges::sort(heights);
+    for (size_t i = 1; i < heights.size(); ++i)
+        EXPECT_GT(heights[i] - heights[i - 1], 40) << "two names in one line";
+}
+
 TEST_F(Hud, RelicsPopUpCountAndAreExplained) {
     StartFight({.group = "Jungle_1",
                 .relics = {"TowerShield", "IronRing", "HunterAmulet", "ThornBracelet", "SharpStone",
