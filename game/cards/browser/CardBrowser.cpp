@@ -1,6 +1,7 @@
 #include "game/cards/browser/CardBrowser.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -84,8 +85,11 @@ void CardBrowser::InitManyCard(const std::vector<Ptr<FightCardInfo>>& cardList,
 
 void CardBrowser::Open(const ChooseCallBack& onChosen, int maxChosen, const Vector3& contentPlace) {
     qualityFilter.clear();
-    for (const Ref<GameObject>& button : cardButton_Filters)
+    const bool canFilter = HasSeveralQualities();
+    for (const Ref<GameObject>& button : cardButton_Filters) {
+        button->SetActive(canFilter);
         button->GetComponent<CardButton_Filter>()->InitFilter();
+    }
     cardChoose = onChosen;
     maxChooseNum = maxChosen;
     offer = "Choose";
@@ -155,6 +159,15 @@ void CardBrowser::ResetManyCardPos() {
         Vector3(isPack ? GetPackScale(*stage->cardCamera, *go_allContent, cards) : 1));
 }
 
+bool CardBrowser::HasSeveralQualities() const {
+    std::set<CardQualityType> qualities;
+    for (const Ptr<GameCardInfo>& card : manyCardList)
+        qualities.insert(card->GetData()->m_qualityType);
+    for (const Ptr<FightCardInfo>& card : manyCardList_fight)
+        qualities.insert(card->GetData()->m_qualityType);
+    return qualities.size() > 1;
+}
+
 bool CardBrowser::ChangeQualityFilter(CardQualityType quality) {
     const bool isHidden = std::erase(qualityFilter, quality) == 0;
     if (isHidden) qualityFilter.push_back(quality);
@@ -186,7 +199,8 @@ void CardBrowser::ShowChoice() {
 
     const auto chosen = int(chooseItems.size());
     const bool isPartial = chosen > 0 && chosen < maxChooseNum;
-    ribbon->SetText(maxChooseNum > 0 ? Localize("UI/CardBrowser/" + offer, {chosen, maxChooseNum}) : "");
+    const std::string task = "UI/CardBrowser/" + offer + (maxChooseNum == 1 ? "One" : "");
+    ribbon->SetText(maxChooseNum > 0 ? Localize(task, {chosen, maxChooseNum}) : "");
     TMP_OK->SetText(isPartial ? Localize("UI/CardBrowser/Partial", {chosen, maxChooseNum})
                               : Localize("UI/Public/Ok"));
 

@@ -70,6 +70,7 @@ private:
     void AddManyCard(int entry);
     void ResetManyCardPos();
     void ShowChoice();
+    bool HasSeveralQualities() const;
 
     CardContainer* stage = nullptr;
     Ref<GameObject> go_rootAll;

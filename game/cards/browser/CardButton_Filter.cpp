@@ -1,7 +1,5 @@
 #include "game/cards/browser/CardButton_Filter.h"
 
-#include <array>
-
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/GameObject.h"
 #include "framework/ui/audio/AudioPlayManager.h"
@@ -13,15 +11,10 @@ constexpr Vector3 c_restScale{2.5f, 4.3f, 0.7f};
 constexpr Vector3 c_pressedScale{2.4f, 4.1f, 0.7f};
 constexpr float c_filteredAlpha = 0.3f;
 
-// In the order of CardQualityType
-constexpr std::array<Color, 4> c_qualityColors{
-    {{1, 1, 1, 1}, {0, 0, 1, 1}, {128 / 255.0f, 0, 128 / 255.0f, 1}, {1, 0.92f, 0.016f, 1}}};
-
 }  // namespace
 
 void CardButton_Filter::InitFilter() {
     spriteRenderer = GetGameObject()->GetComponent<SpriteRenderer>();
-    color = c_qualityColors.at(size_t(cardQualityType));
     b_filtered = false;
     Redraw();
 }
@@ -41,5 +34,5 @@ void CardButton_Filter::OnPointerClick(const PointerEventData&) {
 }
 
 void CardButton_Filter::Redraw() {
-    spriteRenderer->SetColor({color.r, color.g, color.b, b_filtered ? c_filteredAlpha : 1});
+    spriteRenderer->SetColor({1, 1, 1, b_filtered ? c_filteredAlpha : 1});
 }

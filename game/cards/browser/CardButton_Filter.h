@@ -24,7 +24,6 @@ private:
     void Redraw();
 
     Ref<SpriteRenderer> spriteRenderer;
-    Color color;
     bool b_filtered = false;
 };
 BOOST_DESCRIBE_STRUCT(CardButton_Filter, (Component), (cardQualityType))

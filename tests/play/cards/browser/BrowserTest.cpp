@@ -54,6 +54,7 @@ TEST_F(BrowserTest, TakesOneOfTheCardsThatTheServerOffers) {
     const size_t deckSize = ClientRun().roleInfo->cardInfos.size();
     OnServer([](ServerRun& run) { run.Changes().OfferCards("Blue", 3); });
     ASSERT_TRUE(RunUntil([] { return Browser()->GetManyCardCount() == 3; }));
+    EXPECT_FALSE(Part("Filter_Blue")->IsActive()) << "all are blue";
 
     Tap(Part("CardButton_OK"));
     ASSERT_EQ(Browser()->GetManyCardCount(), 3) << "nothing is chosen yet";
