@@ -19,10 +19,12 @@ struct Terms {
 };
 
 Terms TermsOf(const StoreDataGenerate& goods) {
-    static const std::map<std::string, Terms> terms{
-        {"Gift_Start", {.limit = 1}},        {"Gift_Royal", {.limit = 1}},
-        {"Gift_Road", {.limit = 3}},         {"Gift_AdFree", {.limit = 1}},
-        {"Gift_Big", {.isOfTheYear = true}}, {"CardBagRare_5", {.percent = 80}}};
+    static const std::map<std::string, Terms> terms{{"Gift_Start", {.limit = 1}},
+                                                    {"Gift_Royal", {.limit = 1}},
+                                                    {"Gift_Road", {.limit = 3}},
+                                                    {"Gift_AdFree", {.limit = 1}},
+                                                    {"Gift_Big", {.limit = 1, .isOfTheYear = true}},
+                                                    {"CardBagRare_5", {.percent = 80}}};
     const auto found = terms.find(goods.m_key);
     return found == terms.end() ? Terms() : found->second;
 }

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "game/model/records/ResultCodes.h"
+#include "localserver/account/AccountChanges.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 #include "tests/localserver/TestRules.h"
@@ -87,7 +88,7 @@ TEST_F(AccountTest, TheShopsHandOverWhatTheySell) {
         int coins, debris, packages;
     };
     for (const Case& wanted :
-         {Case{"CardBag", "CardBag_5", -450, 0, 5}, Case{"Coin", "Coin_100", 100, -80, 0},
+         {Case{"CardBag", "CardBag_5", -450, 0, 5}, Case{"Coin", "Coin_100", 100, -200, 0},
           Case{"Gift", "Gift_Start", -180, 40, 2}}) {
         SCOPED_TRACE(wanted.goods);
         Data().coin = Data().debris = 1000;
@@ -103,8 +104,43 @@ TEST_F(AccountTest, TheShopsHandOverWhatTheySell) {
     // A relic that the player has already is paid for.
     for (int value : {0, 350}) {
         Data().coin = 1000;
+        session.GetAccount()->limitedGoods.clear();
         Ask<GeneralShopBuyGoods2Client>(GeneralShopBuyGoods2Server{"Gift", "Gift_Big", 1});
         EXPECT_EQ(Data().coin, 1000 - 850 + 50 + value);
+    }
+}
+
+// At the worst for the store, the player has every card and relic already, and sells all that comes.
+TEST_F(AccountTest, NobodyGetsRichByBuyingAndSelling) {
+    Account& account = *session.GetAccount();
+    for (const auto& row : Tables()->cards.rows)
+        if (GameTables::IsCollected(*row))
+            AccountChanges(*Tables(), account).AddCard(row->m_key, 1, UserCauseChangeType::Handbook);
+    Ask<UserResolveCard2Client>(UserResolveCard2Service{"", 1, true});
+    for (const auto& row : Tables()->mysteryGoods.rows)
+        account.mysteryGoods.push_back(row->m_key);
+    const auto buy = [&](const StoreDataGenerate& goods, int times) {
+        const GeneralShopBuyGoods2Server request{EnumName(goods.m_ProductsType), goods.m_key, 1};
+        while (times-- > 0)
+            if (Ask<GeneralShopBuyGoods2Client>(request).code != 0) return;
+    };
+    const auto& store = Tables()->storeGoods.rows;
+    for (const auto& goods : store) {
+        if (goods->m_ProductsType == ProductsType::Coin) continue;
+        Data().packageInfos.clear();
+        Data().coin = 20000;
+        Data().debris = 0;
+        buy(*goods, 10);
+        for (const auto& packs : std::vector(Data().packageInfos)) {
+            OpenPackage2Service open;
+            open.packageID = packs->id;
+            open.number = packs->number;
+            Ask<OpenPackage2Client>(open);
+        }
+        Ask<UserResolveCard2Client>(UserResolveCard2Service{"", 1, true});
+        for (auto coins = store.rbegin(); coins != store.rend(); ++coins)  // the best rate first
+            if ((*coins)->m_ProductsType == ProductsType::Coin) buy(**coins, 100);
+        EXPECT_LT(Data().coin, 20000) << goods->m_key;
     }
 }
 

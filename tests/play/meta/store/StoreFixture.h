@@ -12,13 +12,13 @@
 #include "localserver/account/AccountChanges.h"
 #include "tests/play/support/RunFixture.h"
 
-// A player in the main menu with 5000 coins, 100 fragments and one ordinary pack.
+// A player in the main menu with 5000 coins, 200 fragments and one ordinary pack.
 class StoreFixture : public RunFixture {
 protected:
     void SetUp() override {
         RunFixture::SetUp();
         SignIn();
-        SetBalance(5000, 100);
+        SetBalance(5000, 200);
         WaitFor<MainMenuWindow>();
         CloseNotices();
     }

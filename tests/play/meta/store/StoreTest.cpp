@@ -148,7 +148,7 @@ TEST_F(Store, OpensHeldPacksTogetherAndCelebratesAGoldenCard) {
 }
 
 TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
-    SetBalance(920, 100);
+    SetBalance(920, 220);
     auto store = OpenFromMenu<StoreWindow>("Button_Store");
     Choose(store, "Coin", 5);
     SavePicture("store_coins.png");
