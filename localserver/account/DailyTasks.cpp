@@ -4,6 +4,7 @@
 
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/ShopRecords.h"
+#include "localserver/account/AccountChanges.h"
 
 static constexpr int c_tasksADay = 3;
 static constexpr int c_replacementsADay = 1;
@@ -19,10 +20,13 @@ void DailyTasks::StartDay(World& world, Account& account) {
     account.outbox.Send(adverts);
 
     std::vector<std::string> keys;
-    for (const auto& row : world.tables->dailyTasks.rows)
-        if (row->m_IsDailyTask) keys.push_back(row->m_key);
-    for (const std::string& key : keys)
-        Remove(account, key);
+    for (const auto& row : world.tables->dailyTasks.rows) {
+        if (!row->m_IsDailyTask) continue;
+        keys.push_back(row->m_key);
+        const Ptr<DailyTaskInfo> old = account.data->GetDailyTaskInfo(row->m_key);
+        if (old && old->currentCount >= row->m_MaxCount) Pay(*world.tables, account, *row);  // unclaimed
+        Remove(account, row->m_key);
+    }
     for (const std::string& key : world.dice.Draw(keys, c_tasksADay))
         Add(account, key);
     DailyTaskResetTimesChange2Client times;
@@ -36,6 +40,13 @@ void DailyTasks::StartGrowth(const GameTables& tables, Account& account) {
         const auto leadsHere = [&](const auto& other) { return other->m_NextTask == row->m_key; };
         if (!row->m_IsDailyTask && std::ranges::none_of(rows, leadsHere)) Add(account, row->m_key);
     }
+}
+
+void DailyTasks::Pay(const GameTables& tables, Account& account, const DailyTaskDataGenerate& task) {
+    AccountChanges changes(tables, account);
+    const auto type = static_cast<UserRewardType>(int(task.m_AwardType));  // the first three are the same
+    changes.Reward(type, task.m_CardPackageID, task.m_AwardNumber, UserCauseChangeType::DailyTask);
+    changes.Count("FinishTask");
 }
 
 void DailyTasks::Add(Account& account, const std::string& key) {

@@ -11,6 +11,8 @@ public:
     // The first task of each chain, for a new account.
     static void StartGrowth(const GameTables& tables, Account& account);
 
+    // Gives the player what a finished task is worth.
+    static void Pay(const GameTables& tables, Account& account, const DailyTaskDataGenerate& task);
     static void Add(Account& account, const std::string& key);
     static void Remove(Account& account, const std::string& key);
 };

@@ -36,6 +36,11 @@ std::string NewNickName(World& world, bool isChinese) {
     }
 }
 
+// The first new name is free.
+int NamePriceOf(const UserData& data) {
+    return data.renameTimes > 0 ? c_renamePrice : 0;
+}
+
 // What a new player has: every white card and some blue ones, a package to open, and a little money.
 void Equip(World& world, Account& account) {
     UserData& data = *account.data;
@@ -115,7 +120,7 @@ void SendState(Session& session) {
     UserData2Client data;
     data.userData = account.data;
     data.showProbability = false;  // the goods' own texts tell the odds
-    data.userData->reNamePrice = account.data->renameTimes > 0 ? c_renamePrice : 0;
+    data.userData->reNamePrice = NamePriceOf(*account.data);
     session.Out().Send(data);
     SendOffers(session);
     GameData2Client run;
@@ -289,19 +294,21 @@ void Answer(Session& session, const RequsetAreadyBindPlatform2Server&) {
 
 void Answer(Session& session, const RequestModifyName2Server&) {
     RequestModifyName2Client answer;
-    answer.needCoin = session.GetAccount()->data->renameTimes > 0 ? c_renamePrice : 0;
+    answer.needCoin = NamePriceOf(*session.GetAccount()->data);
     session.Out().Send(answer);
 }
 
 void Answer(Session& session, const ModifyNickname2Server& request) {
     constexpr size_t longest = 40;  // bytes
     Ptr<Account> account = session.GetAccount();
-    int price = account->data->renameTimes > 0 ? c_renamePrice : 0;
+    const int price = NamePriceOf(*account->data);
     ModifyNickname2Client answer;
     answer.newName = PlainText::Trim(request.newName);
     Ptr<Account> owner = session.GetWorld().accounts.FindByNickName(answer.newName);
-    if (PlainText::IsBlank(answer.newName) || answer.newName.size() > longest || (owner && owner != account))
+    if (PlainText::IsBlank(answer.newName) || answer.newName.size() > longest)
         answer.code = MessageErrorCode::InvalidParameter;
+    else if (owner && owner != account)
+        answer.code = ErrorCodeDefine::ModifyNickname_NameTaken;
     else if (account->data->coin < price)
         answer.code = MessageErrorCode::CoinNotEnough;
     // A free rename can't be cancelled, only confirmed with the old name. That doesn't use it up.
@@ -309,6 +316,7 @@ void Answer(Session& session, const ModifyNickname2Server& request) {
         AccountChanges(*session.GetWorld().tables, *account).ChangeCoin(-price, UserCauseChangeType::Rename);
         account->user->nickName = answer.newName;
         ++account->data->renameTimes;
+        account->data->reNamePrice = NamePriceOf(*account->data);
     }
     session.Out().Send(answer);
 }
@@ -377,6 +385,7 @@ void Answer(Session& session, const GuideStartRun2Server& request) {
 }
 
 void Answer(Session& session, const GuideItemFinish2Server& request) {
+    if (!session.GetWorld().tables->guides.Find(request.key)) return;
     NetGuideData& guides = *session.GetAccount()->data->GetNetGuideData();
     if (std::ranges::count(guides.guidePassData, request.key) == 0)
         guides.guidePassData.push_back(request.key);

@@ -41,13 +41,10 @@ void Answer(Session& session, const GetDaliyTaskAward2Service& request) {
         answer.code = MessageErrorCode::TaskCountNotEnough;
     if (answer.code != 0) return session.Out().Send(answer);
 
-    AccountChanges changes(tables, account);
-    auto type = static_cast<UserRewardType>(int(row->m_AwardType));  // the first three are the same
-    changes.Reward(type, row->m_CardPackageID, row->m_AwardNumber, UserCauseChangeType::DailyTask);
+    DailyTasks::Pay(tables, account, *row);
     session.Out().Send(answer);  // first: the client reports the claim from the row that it still shows
     DailyTasks::Remove(account, row->m_key);
     if (tables.dailyTasks.Find(row->m_NextTask)) DailyTasks::Add(account, row->m_NextTask);
-    changes.Count("FinishTask");
 }
 
 void Answer(Session& session, const AskAchivemenDatas2Server&) {

@@ -76,7 +76,8 @@ void Session::Receive(const std::string& type, const std::string& content) {
         return outbox.Send(refusal);
     }
     Guard("request " + type + ": ", [&] {
-        if (account) DailyTasks::StartDay(world, *account);  // midnight may have passed
         handler->second(*this, content);
+        // Midnight may have passed, but the request was still for what the player saw: a task to claim.
+        if (account) DailyTasks::StartDay(world, *account);
     });
 }

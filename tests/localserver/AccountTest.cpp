@@ -265,6 +265,33 @@ TEST_F(AccountTest, AFinishedTaskStaysUntilItIsClaimed) {
     EXPECT_NE(task.key, key);
 }
 
+// The first request after midnight may well be the claim.
+TEST_F(AccountTest, AFinishedTaskIsPaidOnceWhenItsDayIsOver) {
+    for (bool isClaimed : {false, true}) {
+        SCOPED_TRACE(isClaimed);
+        Data().daiyTaskInfos = {MakePtr<DailyTaskInfo>(), MakePtr<DailyTaskInfo>()};
+        Data().daiyTaskInfos[0]->key = "KillMonster_1";  // brings 40 coins
+        Data().daiyTaskInfos[0]->currentCount = 10;
+        Data().daiyTaskInfos[1]->key = "PlayRun_1";
+        Data().daiyTaskInfos[1]->currentCount = 1;  // of 2
+        Data().coin = 0;
+        letters.clear();
+        session.GetAccount()->lastDay = "yesterday";
+        if (isClaimed)
+            session.Receive("GetDaliyTaskAward2Service", R"({"daliyTaskKey": "KillMonster_1"})");
+        else
+            SignIn("fritz");
+        EXPECT_EQ(Data().coin, 40);
+        ASSERT_EQ(Data().daiyTaskInfos.size(), 3u);
+        for (const auto& task : Data().daiyTaskInfos)
+            EXPECT_EQ(task->currentCount, 0) << task->key;
+        for (const Outbox::Letter& letter : letters) {
+            const auto* claim = letter.As<GetDaliyTaskAward2Client>();
+            EXPECT_TRUE(!claim || claim->code == 0);
+        }
+    }
+}
+
 TEST_F(AccountTest, ARunCountsOnceARoomWasPassed) {
     const auto runs = [&] { return Data().GetDailyTaskInfo("PlayRun_Growth_1")->currentCount; };
     for (int rooms : {0, 1}) {
@@ -302,7 +329,8 @@ TEST_F(AccountTest, NamesAreUniqueAndTheFirstNewOneIsFree) {
     std::string taken = session.GetAccount()->user->nickName;
     SignIn("gerda");
     Data().coin = 120;
-    EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{taken}).code, 0);
+    EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{taken}).code,
+              ErrorCodeDefine::ModifyNickname_NameTaken);
     EXPECT_NE(Ask<ModifyNickname2Client>(ModifyNickname2Server{" \u3000 "}).code, 0);
     EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{" 格尔达 "}).newName, "格尔达");
     EXPECT_EQ(Data().coin, 120);
@@ -311,6 +339,24 @@ TEST_F(AccountTest, NamesAreUniqueAndTheFirstNewOneIsFree) {
     EXPECT_EQ(Data().coin, 20);
     EXPECT_EQ(Ask<ModifyNickname2Client>(ModifyNickname2Server{"Greta"}).code,
               MessageErrorCode::CoinNotEnough);
+}
+
+// This purchase sends the whole account once more.
+TEST_F(AccountTest, NoMoreAdsKeepsThePriceOfTheNextName) {
+    Ask<ModifyNickname2Client>(ModifyNickname2Server{"Gerda"});
+    Data().coin = 5000;
+    const UserData2Client sent = Ask<UserData2Client>(GeneralShopBuyGoods2Server{"Gift", "Gift_AdFree", 1});
+    EXPECT_TRUE(sent.userData->AdsRemove);
+    EXPECT_EQ(sent.userData->reNamePrice, 100);
+}
+
+TEST_F(AccountTest, OnlyGuidesThatExistArePassed) {
+    const auto& passed = Data().GetNetGuideData()->guidePassData;
+    Data().GetNetGuideData()->guidePassData.clear();
+    const std::string guide = Tables()->guides.rows.front()->m_key;
+    for (const std::string& key : {guide, std::string("made up")})
+        session.Receive(GuideItemFinish2Server{key});
+    EXPECT_EQ(passed, std::vector{guide});
 }
 
 TEST_F(AccountTest, ASecondAccountCanBeBoundAndOneOfTheTwoIsKept) {

@@ -108,6 +108,8 @@ void RankWindow::OnRefused() {
 void RankWindow::RefreshWindow() {
     SetActive("waiting", false);
     SetText("PageNum", Concat(shownPage + 1, "/", maxPage + 1));
+    SetButtonInteractable("Button_up", shownPage > 0);
+    SetButtonInteractable("Button_down", shownPage < maxPage);
     ShowRows();
     ShowRewards();
     if (selfData)

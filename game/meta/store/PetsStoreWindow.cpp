@@ -1,7 +1,10 @@
 #include "game/meta/store/PetsStoreWindow.h"
 
+#include <algorithm>
+
 #include "base/PlainText.h"
 #include "engine/anim/SkeletonPlayer.h"
+#include "engine/ui/layout/Layout.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/widgets/ScrollArrows.h"
@@ -72,6 +75,18 @@ void PetsStoreWindow::CreateList() {
     }
     const Ref<PetsItem> inUse = GetPetsItem(Player::GetUserData()->usePetKey);
     OnSelectItem(inUse ? inUse : petItemObjs.at(0));
+    ScrollToSelected();
+}
+
+// Into the middle of the list's view, as far as its ends allow.
+void PetsStoreWindow::ScrollToSelected() {
+    Layout::RebuildNow(*GetGameObject("Content"));
+    const float list = GetRectTransform("Content")->GetRect().height;
+    const float view = GetRectTransform("Scroll View")->GetRect().height;
+    const auto place = std::ranges::find(petItemObjs, currentSelectItem) - petItemObjs.begin();
+    const float middle = list * (float(place) + 0.5f) / float(petItemObjs.size());
+    const float hidden = std::clamp(middle - view / 2, 0.f, std::max(list - view, 0.f));
+    if (list > view) GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(1 - hidden / (list - view));
 }
 
 Ref<PetsItem> PetsStoreWindow::GetPetsItem(const std::string& petID) const {

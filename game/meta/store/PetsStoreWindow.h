@@ -68,6 +68,7 @@ public:
 private:
     void EachFrame() override;
     void CreateList();
+    void ScrollToSelected();
     void ShowLevels();
     void ShowModel();
     void Unlock(const std::string& petKey, bool isConfirmed);

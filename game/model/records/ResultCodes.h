@@ -53,6 +53,7 @@ struct ErrorCodeDefine {
         AccountMerge_LoginTypeAlreadyBind = 20102,
         AccountMerge_NoUser = 20103,
         AccountMerge_LoginTypeAlreadyBeBind = 20104,
+        ModifyNickname_NameTaken = 20200,
         RedeemCode_DontHave = 30000,
         RedeemCode_NotStart = 30001,
         RedeemCode_Overdue = 30002,

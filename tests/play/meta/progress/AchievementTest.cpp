@@ -67,7 +67,8 @@ TEST_F(Achievements, TheListShowsProgressAndTheLadderPaysOnce) {
 
     // Claimed and locked steps only tell what they hold.
     TapStep(1);
-    EXPECT_THAT(TextOf(window, "RewardInfoTxt"), testing::StartsWith("100"));
+    EXPECT_EQ(TextOf(window, "RewardInfoTxt"),
+              Localize("UI/AchievementWindow/Amount", {100, Localize("UI/Public/Coin")}));
     SavePicture("achievements.png");
     TapStep(3);
     EXPECT_TRUE(IsShown(window, "RewardInfoCardRoot"));

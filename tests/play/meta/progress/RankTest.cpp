@@ -39,6 +39,11 @@ protected:
         Tap(window->GetGameObject(button));
         AwaitPage(window);
     }
+    // Whether the pages before and after this one can be turned to.
+    std::pair<bool, bool> Arrows() const {
+        return {window->GetButton("Button_up")->GetInteractable(),
+                window->GetButton("Button_down")->GetInteractable()};
+    }
     Ref<RankItem> Row(size_t index) const { return ItemsOf<RankItem>(window).at(index); }
 
     Ref<RankWindow> window;
@@ -53,6 +58,7 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     AwaitPage(window);
     Run(0.5f);
     EXPECT_EQ(TextOf(window, "PageNum"), "1/3");
+    EXPECT_EQ(Arrows(), std::pair(false, true));
     EXPECT_EQ(TextOf(window, "Text_rank"), "8");
     EXPECT_EQ(TextOf(Row(1), "name"), c_oddName);
     EXPECT_THAT(TextOf(ItemsOf<RankRewardItem>(window).at(0), "Num"), testing::StartsWith("150 "));
@@ -79,6 +85,7 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     Press("Button_down");
     Press("Button_down");
     EXPECT_EQ(TextOf(window, "PageNum"), "3/3");
+    EXPECT_EQ(Arrows(), std::pair(true, false));
     EXPECT_EQ(TextOf(Row(3), "index"), "16");
     EXPECT_FALSE(IsShown(Row(4), "name"));
 
@@ -89,6 +96,7 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     Press("Btn_Change");
     EXPECT_TRUE(IsShown(window, "NoRank"));
     EXPECT_EQ(TextOf(window, "PageNum"), "1/1");
+    EXPECT_EQ(Arrows(), std::pair(false, false));
     SavePicture("rank_empty.png");
     Press("Btn_Change");
     EXPECT_EQ(TextOf(window, "Text_clear"), Localize("UI/RankWindow/RankClear"));
