@@ -34,5 +34,5 @@ void PetUseWindow::InitPet(const std::string& l_petID, const Ref<PetViewBase>& l
     }
     SetActive("Hand", !row->m_HandIcon.empty());
     if (!row->m_HandIcon.empty()) SetImageSprite("Hand", row->m_HandIcon);
-    SetText("txt_level", Concat(Localize("UI/Public/LV"), Localize("UI/Public/Colon"), level + 1));
+    SetText("txt_level", Concat(Localize("UI/Public/LV"), " ", level + 1));
 }

@@ -6,6 +6,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/text/MaskWord.h"
 #include "game/dialogs/ConfirmedWindow.h"
+#include "game/meta/store/Purse.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
@@ -123,8 +124,8 @@ void ModifyNicknameWindow::OnButton_Ok() {
     } else if (name.size() > c_nameLengh) {
         MiniHintWindow::ShowHint("UI/Public/NameTooLong");
         inputField->SetText("");
-    } else if (Player::GetUserData()->coin < price) {
-        MiniHintWindow::ShowHint("UI/Public/NoEnough", {Localize("UI/Public/Coin")});
+    } else if (!Purse::CheckCoins(price)) {
+        return;  // it has told why
     } else if (price <= 0) {
         SendName();
     } else if (name == Player::user->nickName) {

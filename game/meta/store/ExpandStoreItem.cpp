@@ -24,6 +24,9 @@ void ExpandStoreItem::UpdateItem() {
     const bool isBought = expandStoreWindow->IsBuyed(row.m_key);
     canBuy = isUnlock && !isBought;
     errorCode = canBuy ? "" : Localize(isBought ? "UI/ExpandStore/Buyed" : "UI/ExpandStore/Locked");
+    lockInfo = Localize("UI/ExpandStore/NeedPassChapter", {row.m_Chapter + 1}) +
+               Localize("UI/SelectDifficultyWindow/" + EnumName(row.m_Difficulty)) +
+               Localize("UI/ExpandStore/Difficult");
     SetActive("img_buyed", isBought);
     SetActive("img_Unlock", !isUnlock && !isBought);
     SetActive("Coin", canBuy);
@@ -51,17 +54,13 @@ void ExpandStoreItem::OnIcon() {
     const bool show = !isShow;
     expandStoreWindow->ShowItemInfo(this, show);
     ShowDec(show && isUnlock);
-    if (isUnlock) return;
-    const MysteryShopDataGenerate& row = *mysteryShopDataGenerate;
-    const std::string lockInfo = Localize("UI/ExpandStore/NeedPassChapter", {row.m_Chapter + 1}) +
-                                 Localize("UI/SelectDifficultyWindow/" + EnumName(row.m_Difficulty)) +
-                                 Localize("UI/ExpandStore/Difficult");
-    MiniHintWindow::ShowHint2(lockInfo);
+    if (!isUnlock) MiniHintWindow::ShowHint2(lockInfo);
 }
 
 void ExpandStoreItem::Btn_Buy() {
-    if (!canBuy) return MiniHintWindow::ShowHint2(errorCode);
     const MysteryShopDataGenerate& row = *mysteryShopDataGenerate;
+    if (!canBuy)
+        return MiniHintWindow::ShowHint2(expandStoreWindow->IsBuyed(row.m_key) ? errorCode : lockInfo);
     if (!Purse::CheckCoins(row.m_Price)) return;
     // The dialog belongs to no status, so it may outlast the shop.
     const NetErrorCodeWindow::ButtonCallBack buy = [shop = expandStoreWindow, key = row.m_key] {

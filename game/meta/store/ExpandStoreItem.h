@@ -25,6 +25,7 @@ private:
     bool canBuy = false;
     bool isUnlock = false;
     bool isShow = false;    // the description is open
-    std::string errorCode;  // the text that says why it can't be bought
+    std::string errorCode;  // shown in place of the price
+    std::string lockInfo;   // how to unlock it
 };
 BOOST_DESCRIBE_STRUCT(ExpandStoreItem, (UIBase), ())

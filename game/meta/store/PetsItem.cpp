@@ -23,7 +23,7 @@ void PetsItem::UpdateUI(bool isSelect) {
     SetActive("Image_Use", pet && data->m_key == Player::GetUserData()->usePetKey);
     SetActive("Image_SelectBG", isSelect);
     SetActive("Text_Level", bool(pet));
-    if (pet) SetText("Text_Level", Concat("Lv ", pet->level + 1));
+    if (pet) SetText("Text_Level", Concat("LV ", pet->level + 1));
 }
 
 Ptr<GamePetInfo> PetsItem::GetPetInfo() const {

@@ -1,5 +1,6 @@
 #include "game/meta/store/Purse.h"
 
+#include "base/PlainText.h"
 #include "framework/ui/Window.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/model/player/Player.h"
@@ -8,7 +9,8 @@ bool Purse::Check(PriceType currency, float price) {
     if (currency != PriceType::Coin && currency != PriceType::Debris) return true;
     const UserData& player = *Player::GetUserData();
     if (float(currency == PriceType::Coin ? player.coin : player.debris) >= price) return true;
-    MiniHintWindow::ShowHint("UI/Public/NoEnough", {Localize("UI/Public/" + EnumName(currency))});
+    const std::string name = PlainText::ToLower(Localize("UI/Public/" + EnumName(currency)));
+    MiniHintWindow::ShowHint("UI/Public/NoEnough", {name});
     return false;
 }
 

@@ -18,6 +18,6 @@ void StoreChapterItem::InitItem(const Ptr<ChapterGenerate>& chapter, const Ref<E
 
 void StoreChapterItem::Btn_Click() {
     if (!chapterGenerate) return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/ComingSoon");
-    if (!isUnlock) return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/Lock");
+    if (!isUnlock) return MiniHintWindow::ShowHint("UI/SelectDifficultyWindow/ChepterIsLock");
     expandStoreWindow->ChangeChapter(this);
 }

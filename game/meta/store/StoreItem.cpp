@@ -78,7 +78,7 @@ void StoreItem::RefreshShow() {
     SetImageSprite("Image", row.m_Icon);
     SetText("Price", DescribeQuantity());
     SetText("Addition",
-            Localize("UI/ShopWindow/Presented") + row.m_Addition + Gap() + Localize("UI/Public/Coin"));
+            Localize("UI/ShopWindow/Presented") + Purse::Describe(PriceType::Coin, float(GetAddition())));
     SetActive("Addition", GetAddition() > 0);
 }
 

@@ -117,7 +117,7 @@ void StoryTalkWindow::UpdateTalk() {
 }
 
 void StoryTalkWindow::TypeLine(const StoryTalkDataGenerate& line) {
-    m_nameTyper->OnStart(Localize("UI/StoryTalk/Speaker", {Localize(line.m_Name)}));
+    m_nameTyper->OnStart(Localize(line.m_Name));
     const int choice = EffectRandom::Range(0, int(line.m_Content.size()));
     const std::string key = "UI/StoryTalk/" + line.m_Content.at(size_t(choice));
     const std::string text = Localize(key);

@@ -1,3 +1,4 @@
+#include "base/PlainText.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/hand/CardItem.h"
 #include "game/meta/progress/AchievementWindow.h"
@@ -156,7 +157,8 @@ TEST_F(Store, ChargesTheShownPriceInItsCurrencyAndKeepsLimits) {
         << "with the free ones";
     Choose(store, "Coin", 2);
     Tap(store->GetGameObject("Btn_Buy"));
-    EXPECT_TRUE(ShowsHint(Localize("UI/Public/NoEnough", {Localize("UI/Public/Debris")})));
+    EXPECT_TRUE(
+        ShowsHint(Localize("UI/Public/NoEnough", {PlainText::ToLower(Localize("UI/Public/Debris"))})));
 
     EXPECT_TRUE(Choose(store, "Package", 5)->GetGameObject("discount")->IsActive());
     EXPECT_EQ(store->GetText("GoldNum")->GetText(), "  920");
@@ -223,9 +225,12 @@ TEST_F(Store, SellsLevelsAndChoosesPets) {
     }
     EXPECT_FALSE(pets->GetGameObject("Button_Upgrade")->IsActive());
     EXPECT_TRUE(pets->GetUIBase("Skill_Level_Current")->GetGameObject("Skill2")->IsActive());
+    pets->GetScrollRect("Scroll View")->SetVerticalNormalizedPosition(0);
     Leave(pets, "Button_Close");
-    EXPECT_EQ(OpenFromMenu<PetsStoreWindow>("Button_Pet")->GetText("Text_PetName")->GetText(),
-              Localize("Game/PetName/Pet_02"));
+    OpenFromMenu<PetsStoreWindow>("Button_Pet");
+    EXPECT_EQ(pets->GetText("Text_PetName")->GetText(), Localize("Game/PetName/Pet_02"));
+    EXPECT_FLOAT_EQ(pets->GetScrollRect("Scroll View")->GetVerticalNormalizedPosition(), 1)
+        << "the second pet is in use";
     SavePicture("pets_max.png");
     ExpectInSync();
 }
@@ -236,7 +241,7 @@ TEST_F(Store, SellsAMysteryOnce) {
     Run(0.1f);
     SavePicture("mystery.png");
     Tap(shop->GetItemByIndex("StoreChapterItem", 2)->GetGameObject("Btn_Click"));
-    EXPECT_TRUE(ShowsHint(Localize("UI/SelectDifficultyWindow/Lock")));
+    EXPECT_TRUE(ShowsHint(Localize("UI/SelectDifficultyWindow/ChepterIsLock")));
     Tap(shop->GetItemByIndex("ExpandStoreItem", 4)->GetGameObject("Btn_Buy"));
     EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>()) << "Hard is not unlocked";
 
