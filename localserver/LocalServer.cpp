@@ -103,7 +103,7 @@ void LocalServer::ServeFiles() {
         files.Handle("/script", [this](const HttpServer::Request& request, HttpServer::Response&) {
             Script([&](ServerScript& script) {
                 for (const auto& [name, value] : request.query)
-                    script.Set(name, value);
+                    script.Set(name, value, *world.tables);
             });
         });
 }

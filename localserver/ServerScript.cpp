@@ -4,7 +4,7 @@
 #include "base/PlainText.h"
 #include "base/Types.h"
 
-void ServerScript::Set(const std::string& name, const std::string& value) {
+void ServerScript::Set(const std::string& name, const std::string& value, const GameTables& tables) {
     auto number = [&](int empty) { return value.empty() ? empty : PlainText::ToInt(value); };
     if (name == "seed") {
         seed = value.empty() ? std::nullopt : std::optional(uint32_t(number(0)));
@@ -13,10 +13,13 @@ void ServerScript::Set(const std::string& name, const std::string& value) {
         if (!room && !value.empty()) throw Error("there is no room " + value);
         nextRoom = room;
     } else if (name == "nextMonsters") {
+        if (!value.empty()) tables.groups.Get(value);
         nextMonsters = value;
     } else if (name == "nextEvent") {
+        if (!value.empty()) tables.dialogs.Get(value);
         nextEvent = value;
     } else if (name == "festival") {
+        if (!value.empty()) tables.activities.Get(value);
         festival = value;
     } else if (name == "delay") {
         delay = number(0);

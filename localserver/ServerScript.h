@@ -5,6 +5,7 @@
 #include <string>
 
 #include "game/model/Enumerations.h"
+#include "localserver/rules/GameTables.h"
 
 // What a test or a developer wants the server to do out of the ordinary.
 struct ServerScript {
@@ -23,6 +24,7 @@ struct ServerScript {
     bool night = false;      // minors may not play
     bool nextDay = false;    // a new day begins at once for every account
 
-    // Takes "seed", "nextRoom" and so on by name; throws on what it doesn't know. An empty value resets.
-    void Set(const std::string& name, const std::string& value);
+    // Takes "seed", "nextRoom" and so on by name; throws on what it or the tables don't know. An empty value
+    // resets.
+    void Set(const std::string& name, const std::string& value, const GameTables& tables);
 };

@@ -8,10 +8,6 @@
 
 namespace {
 
-bool CountsFor(const std::string& key, const std::string& what) {
-    return key == what || key.starts_with(what + "_");
-}
-
 // Never below nothing.
 template <class Event>
 void ChangeBalance(int& balance, int change, UserCauseChangeType cause, const Outbox& outbox) {
@@ -71,7 +67,7 @@ void AccountChanges::AddCard(const std::string& key, int copies, UserCauseChange
     event.causeChangeType = cause;
     event.number = copies;
     account.outbox.Send(event);
-    Count("CollectCard", copies);
+    Count(Deed::CollectCard, copies);
 }
 
 void AccountChanges::Reward(UserRewardType type, const std::string& key, int number,
@@ -90,16 +86,16 @@ void AccountChanges::Reward(UserRewardType type, const std::string& key, int num
     }
 }
 
-void AccountChanges::Count(const std::string& what, int times) {
+void AccountChanges::Count(Deed deed, int times) {
     if (times <= 0) return;
-    CountTasks(what, times);
-    CountAchievements(what, times);
+    CountTasks(deed, times);
+    CountAchievements(deed, times);
 }
 
-void AccountChanges::CountTasks(const std::string& what, int times) {
+void AccountChanges::CountTasks(Deed deed, int times) {
     for (const auto& task : account.data->daiyTaskInfos) {
         const DailyTaskDataGenerate* row = tables.dailyTasks.Find(task->key);
-        if (!row || !CountsFor(task->key, what)) continue;
+        if (!row || CountedBy(task->key) != EnumName(deed)) continue;
         int change = std::min(times, row->m_MaxCount - task->currentCount);
         if (change <= 0) continue;
         task->currentCount += change;
@@ -110,9 +106,9 @@ void AccountChanges::CountTasks(const std::string& what, int times) {
     }
 }
 
-void AccountChanges::CountAchievements(const std::string& what, int times) {
+void AccountChanges::CountAchievements(Deed deed, int times) {
     for (const auto& row : tables.achievements.rows) {
-        if (!CountsFor(row->m_key, what) || row->m_Time.empty()) continue;
+        if (CountedBy(row->m_key) != EnumName(deed) || row->m_Time.empty()) continue;
         auto& all = account.data->achievementInfos;
         auto found = std::find_if(all.begin(), all.end(), [&](const Ptr<PlayerAchievementData>& achievement) {
             return achievement->key == row->m_key;

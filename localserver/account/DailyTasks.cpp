@@ -46,7 +46,7 @@ void DailyTasks::Pay(const GameTables& tables, Account& account, const DailyTask
     AccountChanges changes(tables, account);
     const auto type = static_cast<UserRewardType>(int(task.m_AwardType));  // the first three are the same
     changes.Reward(type, task.m_CardPackageID, task.m_AwardNumber, UserCauseChangeType::DailyTask);
-    changes.Count("FinishTask");
+    changes.Count(Deed::FinishTask);
 }
 
 void DailyTasks::Add(Account& account, const std::string& key) {

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "base/Logger.h"
+#include "base/PlainText.h"
+
 namespace {
 
 constexpr int c_cardsPerTurn = 5;
@@ -10,7 +13,7 @@ constexpr int c_actionPoints = 3;
 // The announced kind follows from what the move does.
 IntentionType KindOf(const Rule& move, int damage, int hits) {
     bool attacks = damage > 0, guards = false, strengthens = false, weakens = false;
-    for (const Step& step : move) {
+    for (const Step& step : move.steps) {
         guards |= step.verb == "armor";
         strengthens |=
             step.verb == "self" || step.verb == "allies" || step.verb == "heal" || step.verb == "summon";
@@ -33,7 +36,7 @@ IntentionType KindOf(const Rule& move, int damage, int hits) {
 }
 
 bool Attacks(const Rule& move) {
-    return std::ranges::any_of(move, [](const Step& step) { return step.verb == "hit"; });
+    return std::ranges::any_of(move.steps, [](const Step& step) { return step.verb == "hit"; });
 }
 
 bool Stops(const BuffRule& rule, bool isAttack) {
@@ -54,7 +57,7 @@ Fight::Fight(const GameTables& tables, Dice& dice, GameData& run, const Outbox& 
     data->maxActionPoints = c_actionPoints;
     for (const auto& relic : run.roleInfo->relicInfos) {
         data->relics.push_back(MakePtr<GameRelicInfo>(*relic));
-        data->maxActionPoints += tables.RelicGives(relic->key, "Energy");
+        data->maxActionPoints += tables.RelicGives(relic->key, RelicGift::Energy);
     }
     data->actionPoints = data->maxActionPoints = std::max(1, data->maxActionPoints);
 
@@ -125,7 +128,7 @@ void Fight::Begin() {
     start.turnAnimType = TurnAnimType::FightStart;
     Show(start);
     CloseGroup();
-    AtMoment("FightStart");
+    AtMoment(RelicMoment::FightStart);
     CloseGroup();
     StartPlayerTurn();
     // Not earlier: a card that a relic creates would fly across the words.
@@ -154,9 +157,9 @@ void Fight::StartPlayerTurn() {
     }
     int count = c_cardsPerTurn;
     for (const auto& relic : data->relics)
-        count += tables.RelicGives(relic->key, "Draw");
+        count += tables.RelicGives(relic->key, RelicGift::Draw);
     DrawCards(count);
-    AtMoment("TurnStart");
+    AtMoment(RelicMoment::TurnStart);
     announced.clear();
     Announce();
 }
@@ -171,7 +174,7 @@ void Fight::EndTurn() {
     Act act{.self = Player(), .target = Player()};
     for (const auto& card : Pile(data->hand)) {
         const Rule& rule = tables.HoldRule(card->key);
-        if (rule.empty() || result != FightResult::None) continue;
+        if (rule.steps.empty() || result != FightResult::None) continue;
         act.card = card;
         CardAnimEvent trigger = EventOf(card->id, CardEventType::Trigger);
         trigger.cardKey = card->key;
@@ -179,7 +182,7 @@ void Fight::EndTurn() {
         Show(trigger);
         Do(act, rule);
     }
-    AtMoment("TurnEnd");
+    AtMoment(RelicMoment::TurnEnd);
     for (const auto& card : Pile(data->hand))
         Discard(card);
     TurnAnimEvent end;
@@ -236,11 +239,11 @@ void Fight::StartTurnOf(const Ptr<Character>& character) {
     // What relics give at the start of the fight protects the player in the first round.
     const bool keepsArmor = (character == Player() && character->turnCount == 1) || KeepsArmor(*character);
     if (character->armor > 0 && !keepsArmor) ChangeArmor(character, -character->armor, {});
-    BuffsAt("TurnStart", character, character);
+    BuffsAt(BuffMoment::TurnStart, character, character);
 }
 
 void Fight::EndTurnOf(const Ptr<Character>& character) {
-    BuffsAt("TurnEnd", character, character);
+    BuffsAt(BuffMoment::TurnEnd, character, character);
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(character->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
         if (!rule || rule->m_Fade.empty() || IsTimed(buff->key) || character->GetIsDie()) continue;
@@ -264,7 +267,7 @@ Rule Fight::MoveOf(const Ptr<Character>& enemy) const {
     const auto& moves = tables.MonsterMoves(enemy->key);
     const Act act{.self = enemy, .target = Player()};
     Rule move = moves[size_t(enemy->turnCount) % moves.size()];
-    std::erase_if(move, [&](const Step& step) { return !Applies(act, step); });
+    std::erase_if(move.steps, [&](const Step& step) { return !Applies(act, step); });
     return move;
 }
 
@@ -274,8 +277,8 @@ IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
     IntentionAnimEvent intention;
     intention.targetID = enemy->id;
     int damage = 0;
-    auto hit = std::find_if(move.begin(), move.end(), [](const Step& step) { return step.verb == "hit"; });
-    if (hit != move.end()) {
+    auto hit = std::ranges::find(move.steps, "hit", &Step::verb);
+    if (hit != move.steps.end()) {
         damage = HitStrength(*enemy, *Player(), AmountOf(act, hit->Word(0)) * power.damage / 100);
         intention.count = AmountOf(act, hit->Word(1));
     }
@@ -288,7 +291,9 @@ IntentionAnimEvent Fight::IntentionOf(const Ptr<Character>& enemy) const {
 
 void Fight::Announce() {
     for (const auto& enemy : Foes()) {
-        const IntentionAnimEvent intention = IntentionOf(enemy);
+        IntentionAnimEvent intention;
+        const std::string place = tables.MonsterMoves(enemy->key).front().GetPlace();
+        if (!Guard(place, [&] { intention = IntentionOf(enemy); })) continue;
         const auto known = announced.find(enemy->id);
         if (known != announced.end() && IsSame(known->second, intention)) continue;
         announced[enemy->id] = intention;
@@ -344,8 +349,8 @@ void Fight::PutCard(int cardID, int targetID) {
 void Fight::EndCard(const Act& act) {
     if (choice || !act.card) return;
     playing = nullptr;
-    AtMoment("Card", act.target);
-    AtMoment(EnumName(RowOf(*act.card).m_CardType), act.target);
+    AtMoment(RelicMoment::Card, act.target);
+    AtMoment(PlainText::ToEnum<RelicMoment>(EnumName(RowOf(*act.card).m_CardType)), act.target);
 }
 
 bool Fight::CanPut(int cardID, int targetID) const {
@@ -379,11 +384,9 @@ void Fight::UsePet(int targetID, int skill) {
     Act act{.self = Player(), .target = TargetOf(targetID)};
     act.effectID = row.m_EffectID;
     act.values = [&row, level = pet->level](std::string_view name) -> std::optional<int> {
-        for (auto [column, list] :
-             {std::pair{"Number_1", &row.m_Number_1}, std::pair{"Number_2", &row.m_Number_2},
-              std::pair{"Number_3", &row.m_Number_3}, std::pair{"Number_4", &row.m_Number_4}})
-            if (name == column && !list->empty()) return (*list)[std::min(size_t(level), list->size() - 1)];
-        return std::nullopt;
+        const std::vector<int>* numbers = GameTables::PetNumbers(row, name);
+        if (!numbers || numbers->empty()) return std::nullopt;
+        return (*numbers)[std::min(size_t(level), numbers->size() - 1)];
     };
     --pet->remainCount;
     pet->canUse = false;

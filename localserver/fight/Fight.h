@@ -14,10 +14,17 @@
 #include "localserver/Outbox.h"
 #include "localserver/fight/FightPower.h"
 #include "localserver/rules/GameTables.h"
+#include "localserver/rules/Verbs.h"
+
+// What the verb "choose" takes cards from, and what becomes of the chosen ones.
+enum class ChoicePile { deck, hand, discard };
+BOOST_DESCRIBE_ENUM(ChoicePile, deck, hand, discard)
+enum class ChoiceUse { hand, discard, consume, upgrade };
+BOOST_DESCRIBE_ENUM(ChoiceUse, hand, discard, consume, upgrade)
 
 // One fight by the server's rules. Its state is the record that the client gets, so that a player who comes
 // back finds the fight as it stands. Every change is told as a fight event; the events of one action are a
-// group. What cards, relics, buffs, traps, pets and monsters do stands in the tables; FightSteps.cpp holds
+// group. What cards, relics, buffs, traps, pets and monsters do stands in the tables; FightVerbs.cpp holds
 // the verbs that those rules are made of.
 class Fight {
 public:
@@ -46,6 +53,9 @@ public:
     // The monsters killed, for the run's figures and rewards.
     const std::vector<std::string>& GetKilled() const { return killed; }
 
+    // Throws when no fight can do this step. `isOwn` knows the values that only the step's owner has.
+    static void Check(const GameTables& tables, const Step& step, const ValueTest& isOwn);
+
 private:
     using Character = FightCharacterBase;
     using Card = FightCardInfo;
@@ -60,13 +70,14 @@ private:
         std::string effectID;
         std::function<std::optional<int>(std::string_view)> values;
     };
-    // A card choice that the fight waits for, and what is done after it.
+    // A card choice that the fight waits for, and the step of the rule that follows it.
     struct Choice {
         Act act;
-        std::string from;
-        std::string into;
-        Rule rest;
+        ChoiceUse use;
+        const Rule* rule;
+        size_t next;
     };
+    using FightVerb = Verb<void (*)(Fight&, const Act&, const Step&)>;
 
     // --- Turns (Fight.cpp) ---
     void Deal(const GameRoleInfo& role);
@@ -87,15 +98,20 @@ private:
     void Do(const Act& act, const Rule& rule, size_t from = 0);
     bool DoStep(const Act& act, const Rule& rule, size_t place);  // false when it waits for the player
     bool Applies(const Act& act, const Step& step) const;
-    int Value(const Act& act, std::string_view name) const;
     int AmountOf(const Act& act, const std::string& text) const;
-    int HitCount(const Act& act, const Step& step) const;
-    void AtMoment(const std::string& moment, const Ptr<Character>& target = nullptr);  // relics
-    void BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other);
+    void AtMoment(RelicMoment moment, const Ptr<Character>& target = nullptr);  // relics
+    void BuffsAt(BuffMoment moment, const Ptr<Character>& owner, const Ptr<Character>& other);
     bool Choose(const Act& act, const Rule& rule, size_t place);  // whether the rule goes on
     void AskForCards(const SelectCardHandle& handle);
     void ShowCardEffect(const Act& act);
     void TakeChosen(const Choice& choice, const Ptr<Card>& card);
+
+    // --- What rules are made of (FightVerbs.cpp) ---
+    static const std::vector<FightVerb>& Verbs();
+    int HitCount(const Act& act, const Step& step) const;
+    int Value(const Act& act, std::string_view name) const;
+    static const ValueTable<Fight>& FightValues();
+    static bool IsValue(const GameTables& tables, std::string_view name);
 
     // --- Changes and their events (FightChanges.cpp) ---
     void Attack(const Act& act, const Ptr<Character>& target, int amount, bool pierces);

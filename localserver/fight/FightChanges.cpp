@@ -26,7 +26,7 @@ void Fight::Attack(const Act& act, const Ptr<Character>& target, int amount, boo
         damage -= kept;
     }
     LoseHp(target, damage, act);
-    if (!act.self->GetIsDie() && act.self != target) BuffsAt("Hit", target, act.self);
+    if (!act.self->GetIsDie() && act.self != target) BuffsAt(BuffMoment::Hit, target, act.self);
 }
 
 // The client counts the hits of a combo by these events. The first one is part of the card or move.
@@ -75,11 +75,11 @@ void Fight::LoseHp(const Ptr<Character>& target, int amount, const Act& act) {
     target->currentHp -= amount;
     ShowNumber(*target, NumberChangeType::Hp, -amount, act);
     if (target->GetIsDie()) return Die(target);
-    if (target->camp == Camp::Player) AtMoment("Hurt", act.self != target ? act.self : nullptr);
+    if (target->camp == Camp::Player) AtMoment(RelicMoment::Hurt, act.self != target ? act.self : nullptr);
 }
 
 void Fight::Die(const Ptr<Character>& character) {
-    if (character->camp == Camp::Player) AtMoment("Death");
+    if (character->camp == Camp::Player) AtMoment(RelicMoment::Death);
     const bool isSaved = !character->GetIsDie();  // by a relic
     CharacterAnimEvent event;
     event.characterAnimType = isSaved ? CharacterAnimType::Resurgence : CharacterAnimType::Die;
@@ -92,7 +92,7 @@ void Fight::Die(const Ptr<Character>& character) {
         return;
     }
     killed.push_back(character->key);
-    if (result == FightResult::None) AtMoment("Kill");
+    if (result == FightResult::None) AtMoment(RelicMoment::Kill);
     // Summoned monsters fall with the last one that came by itself.
     const std::vector<Ptr<Character>> foes = Foes();
     if (std::ranges::all_of(foes, &Character::summon))
@@ -103,7 +103,7 @@ void Fight::Die(const Ptr<Character>& character) {
 
 void Fight::LookForEnd() {
     if (result != FightResult::None || !Foes().empty()) return;
-    AtMoment("FightWin");
+    AtMoment(RelicMoment::FightWin);
     result = FightResult::PlayerWin;
 }
 
@@ -250,7 +250,7 @@ void Fight::Reshuffle() {
     data->deck.insert(data->deck.end(), pile.begin(), pile.end());
     dice.Shuffle(data->deck);
     Show(EventOf(0, CardEventType::Shuffle));
-    AtMoment("Shuffle");
+    AtMoment(RelicMoment::Shuffle);
 }
 
 void Fight::Discard(const Ptr<Card>& card) {

@@ -1,16 +1,14 @@
 #include <algorithm>
-#include <unordered_map>
 
-#include "game/model/records/RunChangeRecords.h"
+#include "base/Logger.h"
+#include "base/PlainText.h"
 #include "localserver/fight/Fight.h"
 
-// The verbs that the rules of cards, relics, buffs, traps, pets and monsters are made of, and the values that
-// they can name.
+// How rules are done: when they are due, step by step, and with a pause where the player has to choose cards.
 
 namespace {
 
 constexpr int c_maxDepth = 8;  // rules that set each other off end here
-constexpr int c_maxRepeats = 50;
 
 }  // namespace
 
@@ -19,161 +17,20 @@ void Fight::Do(const Act& act, const Rule& rule, size_t from) {
     ++depth;
     // A monster that thorns kill in the middle of its move doesn't finish it.
     const bool isLivingMonster = act.self->camp == Camp::Enemy && !act.self->GetIsDie();
-    for (size_t place = from; place < rule.size(); ++place)
-        if (!DoStep(act, rule, place) || (isLivingMonster && act.self->GetIsDie())) break;
+    // What fails must not keep the turn from going on.
+    Guard(rule.GetPlace(), [&] {
+        for (size_t place = from; place < rule.steps.size(); ++place)
+            if (!DoStep(act, rule, place) || (isLivingMonster && act.self->GetIsDie())) break;
+    });
     --depth;
 }
 
 bool Fight::DoStep(const Act& act, const Rule& rule, size_t place) {
-    using Verb = void (*)(Fight&, const Act&, const Step&);
-    constexpr Verb buffEnemies = [](Fight& fight, const Act& act, const Step& step) {
-        for (const auto& enemy : fight.Enemies())
-            fight.ChangeBuff(enemy, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
-    };
-    static const std::unordered_map<std::string_view, Verb> verbs = {
-        // --- Damage ---
-        {"hit",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int amount = fight.AmountOf(act, step.Word(0));
-             if (act.self->camp == Camp::Enemy) amount = amount * fight.power.damage / 100;
-             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
-                 if (i > 0) fight.ShowNextHit(act, act.target);
-                 fight.Attack(act, act.target, amount, false);
-             }
-         }},
-        {"pierce",
-         [](Fight& fight, const Act& act, const Step& step) {
-             fight.Attack(act, act.target, fight.AmountOf(act, step.Word(0)), true);
-         }},
-        {"hitall",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int amount = fight.AmountOf(act, step.Word(0));
-             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
-                 const auto enemies = fight.Enemies();
-                 if (i > 0 && !enemies.empty()) fight.ShowNextHit(act, enemies.front());
-                 for (const auto& enemy : enemies)
-                     fight.Attack(act, enemy, amount, false);
-             }
-         }},
-        {"hitrandom",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int amount = fight.AmountOf(act, step.Word(0));
-             for (int i = 0, hits = fight.HitCount(act, step); i < hits; ++i) {
-                 const auto enemies = fight.Enemies();
-                 if (enemies.empty()) return;
-                 const Ptr<Character> enemy = fight.dice.Pick(enemies);
-                 if (i > 0) fight.ShowNextHit(act, enemy);
-                 fight.Attack(act, enemy, amount, false);
-             }
-         }},
-        // Damage that no hit makes: nothing weakens it, and armor doesn't help.
-        {"hurt",
-         [](Fight& fight, const Act& act, const Step& step) {
-             if (act.target) fight.LoseHp(act.target, fight.AmountOf(act, step.Word(0)), act);
-         }},
-        {"hurtall",
-         [](Fight& fight, const Act& act, const Step& step) {
-             for (const auto& enemy : fight.Enemies())
-                 fight.LoseHp(enemy, fight.AmountOf(act, step.Word(0)), act);
-         }},
-        {"lose", [](Fight& fight, const Act& act,
-                    const Step& step) { fight.LoseHp(act.self, fight.AmountOf(act, step.Word(0)), act); }},
-        // --- Help ---
-        {"armor",
-         [](Fight& fight, const Act& act, const Step& step) {
-             fight.ChangeArmor(act.self, std::max(0, fight.AmountOf(act, step.Word(0))), act);
-         }},
-        {"heal", [](Fight& fight, const Act& act,
-                    const Step& step) { fight.Heal(act.self, fight.AmountOf(act, step.Word(0)), act); }},
-        {"energy", [](Fight& fight, const Act& act,
-                      const Step& step) { fight.ChangeActionPoints(fight.AmountOf(act, step.Word(0))); }},
-        {"trap", [](Fight& fight, const Act& act,
-                    const Step& step) { fight.SetTrap(step.Word(0), fight.AmountOf(act, step.Word(1))); }},
-        {"traps",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int more = fight.AmountOf(act, step.Word(0));
-             for (const auto& trap : fight.Player()->trapInfos) {
-                 trap->bait += more;
-                 TrapAnimEvent event;
-                 event.trapKey = trap->key;
-                 event.trapID = trap->trapID;
-                 event.trapChangeType = TrapChangeType::Trigger;
-                 event.bait = more;
-                 fight.Show(event);
-             }
-         }},
-        {"money",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int change = std::max(fight.AmountOf(act, step.Word(0)), -fight.run.roleInfo->money);
-             fight.run.roleInfo->money += change;
-             GeneralMoneyChange2Client event;
-             event.nowValue = fight.run.roleInfo->money;
-             event.changeMoney = change;
-             fight.outbox.Send(event);
-         }},
-        // --- Buffs ---
-        {"buff",
-         [](Fight& fight, const Act& act, const Step& step) {
-             if (act.target)
-                 fight.ChangeBuff(act.target, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
-         }},
-        {"buffall", buffEnemies},
-        {"allies", buffEnemies},  // a monster strengthens its whole side
-        {"self",
-         [](Fight& fight, const Act& act, const Step& step) {
-             fight.ChangeBuff(act.self, step.Word(0), fight.AmountOf(act, step.Word(1)), act);
-         }},
-        {"cleanse",
-         [](Fight& fight, const Act& act, const Step&) {
-             for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(act.self->buffInfos))
-                 if (fight.tables.buffs.Get(buff->key).m_negative)
-                     fight.ChangeBuff(act.self, buff->key, -std::max(buff->count, buff->time), act);
-         }},
-        // --- Cards ---
-        {"draw", [](Fight& fight, const Act& act,
-                    const Step& step) { fight.DrawCards(fight.AmountOf(act, step.Word(0))); }},
-        {"redraw",
-         [](Fight& fight, const Act& act, const Step& step) {
-             int count = int(fight.data->hand.size()) + fight.AmountOf(act, step.Word(0));
-             for (const auto& card : Pile(fight.data->hand))
-                 fight.Discard(card);
-             fight.DrawCards(count);
-         }},
-        // create Wound Deck 2
-        {"create",
-         [](Fight& fight, const Act& act, const Step& step) {
-             auto pile = ParseEnum<CreateCardPosition>(step.Word(1, "Deck"));
-             if (!pile) throw Error("no such pile: " + step.Word(1));
-             for (int i = std::min(fight.AmountOf(act, step.Word(2)), c_maxRepeats); i > 0; --i)
-                 fight.CreateCard(step.Word(0), 0, *pile);
-         }},
-        // --- Monsters ---
-        {"summon",
-         [](Fight& fight, const Act&, const Step& step) {
-             constexpr size_t mostEnemies = 4;
-             if (fight.Foes().size() >= mostEnemies) return;
-             Ptr<Character> monster = fight.MakeMonster(step.Word(0));
-             monster->summon = true;
-             fight.data->characters.push_back(monster);
-             CharacterAnimEvent event;
-             event.characterAnimType = CharacterAnimType::Create;
-             event.character = monster;
-             event.targetID = monster->id;
-             fight.Show(event);
-         }},
-        // Away from the fight. A monster takes along what it would have dropped; the player gets no reward.
-        {"flee", [](Fight& fight, const Act& act, const Step&) { fight.Leave(act.self); }},
-        // Out of reach until its next turn.
-        {"hide", [](Fight& fight, const Act& act, const Step&) { fight.Hide(act.self, true); }},
-        {"talk", [](Fight& fight, const Act& act, const Step& step) { fight.Talk(*act.self, step.Word(0)); }},
-    };
-
-    const Step& step = rule[place];
+    const Step& step = rule.steps[place];
     if (!Applies(act, step)) return true;
-    if (step.verb == "choose") return Choose(act, rule, place);
-    auto verb = verbs.find(step.verb);
-    if (verb == verbs.end()) throw Error("no rule knows the verb " + step.verb);
-    verb->second(*this, act, step);
+    const FightVerb& verb = FindVerb(Verbs(), step.verb);
+    if (!verb.run) return Choose(act, rule, place);
+    verb.run(*this, act, step);
     return true;
 }
 
@@ -185,35 +42,7 @@ int Fight::AmountOf(const Act& act, const std::string& text) const {
     return Amount(text, [&](std::string_view name) { return Value(act, name); });
 }
 
-// hit Damage 3
-int Fight::HitCount(const Act& act, const Step& step) const {
-    return std::min(AmountOf(act, step.Word(1)), c_maxRepeats);
-}
-
-int Fight::Value(const Act& act, std::string_view name) const {
-    if (act.values)
-        if (std::optional<int> value = act.values(name)) return *value;
-    bool isSelf = name.starts_with("self.");
-    if (isSelf || name.starts_with("target.")) {
-        const Ptr<Character>& who = isSelf ? act.self : act.target;
-        name.remove_prefix(name.find('.') + 1);
-        if (!who) return 0;
-        if (name == "Hp") return who->currentHp;
-        if (name == "Lost") return who->maxHp - who->currentHp;
-        if (name == "Low") return who->currentHp * 2 < who->maxHp;
-        if (name == "Armor") return who->armor;
-        return BuffCount(*who, name);
-    }
-    if (name == "hand") return int(data->hand.size());
-    if (name == "played") return cardsPlayed;
-    if (name == "enemies") return int(Enemies().size());
-    if (name == "turn") return Player()->turnCount;
-    if (name == "boss") return tables.groups.Get(data->randomMonsterKey).m_monsterType == MonsterType::Boss;
-    if (!act.card) throw Error("no rule knows the value " + std::string(name));
-    return CardValue(*act.card, name);
-}
-
-void Fight::AtMoment(const std::string& moment, const Ptr<Character>& target) {
+void Fight::AtMoment(RelicMoment moment, const Ptr<Character>& target) {
     for (const auto& relic : data->relics) {
         const RelicRule* rule = tables.relicRules.Find(relic->key);
         if (!rule || rule->m_When != moment || rule->m_Steps.empty()) continue;
@@ -241,7 +70,7 @@ void Fight::AtMoment(const std::string& moment, const Ptr<Character>& target) {
     }
 }
 
-void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, const Ptr<Character>& other) {
+void Fight::BuffsAt(BuffMoment moment, const Ptr<Character>& owner, const Ptr<Character>& other) {
     for (const auto& buff : std::vector<Ptr<FightBuffInfo>>(owner->buffInfos)) {
         const BuffRule* rule = tables.buffRules.Find(buff->key);
         if (!rule || rule->m_When != moment || buff->count <= 0) continue;
@@ -254,17 +83,19 @@ void Fight::BuffsAt(const std::string& moment, const Ptr<Character>& owner, cons
 // consumed or upgraded. The rest of the rule waits for the player.
 bool Fight::Choose(const Act& act, const Rule& rule, size_t place) {
     if (result != FightResult::None) return true;  // nobody will choose any more
-    const Step& step = rule[place];
-    const Pile& pile = step.Word(0) == "hand"      ? data->hand
-                       : step.Word(0) == "discard" ? data->cemetery
-                                                   : data->deck;
+    const Step& step = rule.steps[place];
+    const auto from = PlainText::ToEnum<ChoicePile>(step.Word(0));
+    const auto use = PlainText::ToEnum<ChoiceUse>(step.Word(1));
+    const Pile& pile = from == ChoicePile::hand      ? data->hand
+                       : from == ChoicePile::discard ? data->cemetery
+                                                     : data->deck;
     auto handle = MakePtr<SelectCardHandle>();
     handle->cards = pile;
-    if (step.Word(1) == "upgrade")
+    if (use == ChoiceUse::upgrade)
         std::erase_if(handle->cards, [&](const Ptr<Card>& card) { return !tables.CanUpgrade(*card); });
     if (&pile == &data->deck) dice.Shuffle(handle->cards);  // their order is nobody's business
     size_t most = handle->cards.size();
-    if (step.Word(1) == "hand") most = std::min(most, c_handLimit - std::min(data->hand.size(), c_handLimit));
+    if (use == ChoiceUse::hand) most = std::min(most, c_handLimit - std::min(data->hand.size(), c_handLimit));
     handle->min = handle->max = std::min(AmountOf(act, step.Word(2)), int(most));
     handle->content = "Fight_" + step.Word(1);
     AskForCards(*handle);
@@ -272,10 +103,10 @@ bool Fight::Choose(const Act& act, const Rule& rule, size_t place) {
         // The client takes no input until it has been asked, so it is asked for nothing. Its answer is
         // ignored.
         ShowCardEffect(act);
-        return step.Word(1) != "consume";  // without a card to consume there is nothing to be had for it
+        return use != ChoiceUse::consume;  // without a card to consume there is nothing to be had for it
     }
     data->selectCardHandle = handle;
-    choice = Choice{act, step.Word(0), step.Word(1), Rule(rule.begin() + long(place) + 1, rule.end())};
+    choice = Choice{act, use, &rule, place + 1};
     return false;
 }
 
@@ -315,16 +146,16 @@ void Fight::SelectCards(const std::vector<int>& cardIDs, bool cancel) {
     ShowCardEffect(made.act);
     for (const auto& card : chosen)
         TakeChosen(made, card);
-    Do(made.act, made.rest);
+    Do(made.act, *made.rule, made.next);
     EndCard(made.act);
     CloseGroup();
     Finish();
 }
 
 void Fight::TakeChosen(const Choice& made, const Ptr<Card>& card) {
-    if (made.into == "consume") return Consume(card);
-    if (made.into == "upgrade") return UpgradeCard(card);
-    if (made.into == "discard") return Discard(card);
+    if (made.use == ChoiceUse::consume) return Consume(card);
+    if (made.use == ChoiceUse::upgrade) return UpgradeCard(card);
+    if (made.use == ChoiceUse::discard) return Discard(card);
     // Into the hand. From the discard pile the card goes by way of the draw pile, as the client knows it.
     if (Take(data->cemetery, card)) Show(EventOf(card->id, CardEventType::CemeteryToDeck));
     Take(data->deck, card);

@@ -10,6 +10,7 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(monsters, "MonsterData");
     Read(groups, "RandomMonsterData");
     Read(pets, "PetData");
+    Read(traps, "TrapData");
     Read(relics, "RelicData");
     Read(professions, "ProfessionData");
     Read(chapters, "Chapter");
@@ -28,8 +29,11 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(achievements, "AchievementData");
     Read(achievementRewards, "AchievementRewardData");
     Read(guides, "GuideData");
+    Read(cardRules, "CardRule");
     Read(buffRules, "BuffRule");
     Read(relicRules, "RelicRule");
+    Read(trapRules, "TrapRule");
+    Read(petRules, "PetRule");
     Read(professionRules, "ProfessionRule");
     Read(giftCodes, "GiftCodeRule");
     Read(levels, "LevelRule");
@@ -53,32 +57,27 @@ void GameTables::Read(Table<Row>& table, const std::string& name) {
 }
 
 void GameTables::ReadRules() {
-    Table<CardRule> cardRules;
-    Table<TrapRule> trapRules;
-    Table<PetRule> petRules;
-    Read(cardRules, "CardRule");
-    Read(trapRules, "TrapRule");
-    Read(petRules, "PetRule");
     for (const auto& row : cardRules.rows) {
-        put[row->m_key] = ParseRule(row->m_Put);
-        hold[row->m_key] = ParseRule(row->m_Hold);
+        put[row->m_key] = ParseRule(row->m_Put, "CardRule", row->m_key + ".Put");
+        hold[row->m_key] = ParseRule(row->m_Hold, "CardRule", row->m_key + ".Hold");
     }
     for (const auto& row : trapRules.rows)
-        trapSteps[row->m_key] = ParseRule(row->m_Steps);
-    for (const auto& row : petRules.rows) {
-        petSteps[row->m_key + "_1"] = ParseRule(row->m_Skill_1);
-        petSteps[row->m_key + "_2"] = ParseRule(row->m_Skill_2);
-        petSteps[row->m_key + "_3"] = ParseRule(row->m_Skill_3);
-    }
+        trapSteps[row->m_key] = ParseRule(row->m_Steps, "TrapRule", row->m_key + ".Steps");
+    for (const auto& row : petRules.rows)
+        for (auto [skill, steps] : {std::pair{"_1", &row->m_Skill_1}, std::pair{"_2", &row->m_Skill_2},
+                                    std::pair{"_3", &row->m_Skill_3}})
+            petSteps[row->m_key + skill] = ParseRule(*steps, "PetRule", row->m_key + ".Skill" + skill);
     for (const auto& row : buffRules.rows)
-        buffSteps[row->m_key] = ParseRule(row->m_Steps);
+        buffSteps[row->m_key] = ParseRule(row->m_Steps, "BuffRule", row->m_key + ".Steps");
     for (const auto& row : relicRules.rows) {
-        relicSteps[row->m_key] = ParseRule(row->m_Steps);
-        relicGives[row->m_key] = ParseRule(row->m_Gives);
+        relicSteps[row->m_key] = ParseRule(row->m_Steps, "RelicRule", row->m_key + ".Steps");
+        relicGifts[row->m_key] = ParseRule(row->m_Gives, "RelicRule", row->m_key + ".Gives");
     }
+    for (const auto& row : giftCodes.rows)
+        giftRewards[row->m_key] = ParseRule(row->m_Rewards, "GiftCodeRule", row->m_key + ".Rewards");
     for (const auto& row : monsters.rows)
         for (const std::string& move : row->m_Damages)
-            moves[row->m_key].push_back(ParseRule(move));
+            moves[row->m_key].push_back(ParseRule(move, "MonsterData", row->m_key + ".Damages"));
     for (const auto& row : levels.rows) {
         auto setting = JsonUtils::FromJson<MapRandomCreateSettingData>(Text(row->m_MapSetting));
         if (!setting) throw Error("the map setting " + row->m_MapSetting + " can't be read");
@@ -93,10 +92,18 @@ const Rule& GameTables::Of(const std::map<std::string, Rule>& rules, const std::
     return found == rules.end() ? none : found->second;
 }
 
-int GameTables::RelicGives(const std::string& relic, const std::string& what) const {
+const std::vector<int>* GameTables::PetNumbers(const PetDataGenerate& pet, std::string_view column) {
+    for (auto [name, numbers] :
+         {std::pair{"Number_1", &pet.m_Number_1}, std::pair{"Number_2", &pet.m_Number_2},
+          std::pair{"Number_3", &pet.m_Number_3}, std::pair{"Number_4", &pet.m_Number_4}})
+        if (name == column) return numbers;
+    return nullptr;
+}
+
+int GameTables::RelicGives(const std::string& relic, RelicGift what) const {
     int sum = 0;
-    for (const Step& gift : Of(relicGives, relic))
-        if (gift.verb == what) sum += std::stoi(gift.Word(0));
+    for (const Step& gift : RelicGifts(relic).steps)
+        if (gift.verb == EnumName(what)) sum += std::stoi(gift.Word(0));
     return sum;
 }
 
@@ -106,4 +113,10 @@ bool GameTables::CanUpgrade(const GameCardInfo& card) const {
 
 const MapRandomCreateSettingData& GameTables::MapSetting(const std::string& name) const {
     return mapSettings.at(name);
+}
+
+DialogContainer GameTables::ReadDialog(const std::string& event) const {
+    auto dialog = JsonUtils::FromJson<DialogContainer>(Text(event));
+    if (!dialog || dialog->allContents.empty()) throw Error("the dialog " + event + " has no page");
+    return std::move(*dialog);
 }

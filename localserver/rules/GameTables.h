@@ -34,6 +34,8 @@ public:
         return *row;
     }
 
+    const std::string& GetName() const { return name; }
+
 private:
     friend class GameTables;
     std::string name;
@@ -54,6 +56,7 @@ public:
     Table<MonsterDataGenerate> monsters;
     Table<RandomMonsterDataGenerate> groups;
     Table<PetDataGenerate> pets;
+    Table<TrapDataGenerate> traps;
     Table<RelicDataGenerate> relics;
     Table<ProfessionDataGenerate> professions;
     Table<ChapterGenerate> chapters;
@@ -73,8 +76,11 @@ public:
     Table<AchievementRewardDataGenerate> achievementRewards;
     Table<GuideDataGenerate> guides;
 
+    Table<CardRule> cardRules;
     Table<BuffRule> buffRules;
     Table<RelicRule> relicRules;
+    Table<TrapRule> trapRules;
+    Table<PetRule> petRules;
     Table<ProfessionRule> professionRules;
     Table<GiftCodeRule> giftCodes;
     Table<LevelRule> levels;  // "<chapter>_<level>"
@@ -90,10 +96,16 @@ public:
     const Rule& PetSteps(const std::string& pet, int skill) const {
         return Of(petSteps, pet + "_" + std::to_string(skill));
     }
+    // A number column of a pet, such as "Number_1"; null for any other name.
+    static const std::vector<int>* PetNumbers(const PetDataGenerate& pet, std::string_view column);
     // The moves of a monster, in their order.
     const std::vector<Rule>& MonsterMoves(const std::string& monster) const { return moves.at(monster); }
-    // A lasting number that relics give, such as "Energy".
-    int RelicGives(const std::string& relic, const std::string& what) const;
+    // The lasting numbers that a relic gives, and how much of one.
+    const Rule& RelicGifts(const std::string& relic) const { return Of(relicGifts, relic); }
+    int RelicGives(const std::string& relic, RelicGift what) const;
+
+    // What a gift code brings.
+    const Rule& GiftRewards(const std::string& code) const { return Of(giftRewards, code); }
 
     // Whether the card can go a level up in a run.
     bool CanUpgrade(const GameCardInfo& card) const;
@@ -104,7 +116,8 @@ public:
     }
 
     const MapRandomCreateSettingData& MapSetting(const std::string& name) const;
-    // Any other text of the content, such as an event's dialog.
+    DialogContainer ReadDialog(const std::string& event) const;  // throws without a page
+    // Any other text of the content, such as a mini-game's setting.
     std::string Text(const std::string& name) const { return texts(name); }
 
 private:
@@ -114,8 +127,8 @@ private:
     static const Rule& Of(const std::map<std::string, Rule>& rules, const std::string& key);
 
     Texts texts;
-    std::map<std::string, Rule> put, hold, relicSteps, buffSteps, trapSteps, petSteps;
+    std::map<std::string, Rule> put, hold, relicSteps, relicGifts, buffSteps, trapSteps, petSteps,
+        giftRewards;
     std::map<std::string, std::vector<Rule>> moves;
-    std::map<std::string, Rule> relicGives;
     std::map<std::string, MapRandomCreateSettingData> mapSettings;
 };

@@ -6,8 +6,8 @@
 #include "base/Error.h"
 #include "base/PlainText.h"
 
-Rule ParseRule(std::string_view text) {
-    Rule rule;
+Rule ParseRule(std::string_view text, const std::string& table, const std::string& cell) {
+    Rule rule{table, cell, {}};
     for (std::string_view part : PlainText::Split(text, ';')) {
         std::vector<std::string_view> words = PlainText::Split(part, ' ');
         std::erase(words, "");
@@ -19,11 +19,11 @@ Rule ParseRule(std::string_view text) {
             step.condition = condition.substr(step.isNegated ? 1 : 0);
             words.erase(words.begin());
             if (words.empty() || step.condition.empty())
-                throw Error("a rule's condition stands alone: " + std::string(part));
+                throw Error(Concat(rule.GetPlace(), "a condition stands alone: ", part));
         }
         step.verb = words.front();
         step.words.assign(words.begin() + 1, words.end());
-        rule.push_back(std::move(step));
+        rule.steps.push_back(std::move(step));
     }
     return rule;
 }

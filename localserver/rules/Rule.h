@@ -19,9 +19,14 @@ struct Step {
         return place < words.size() ? words[place] : missing;
     }
 };
-using Rule = std::vector<Step>;
+struct Rule {
+    std::string table, cell;  // where it stands: "CardRule", "Slashing.Put"
+    std::vector<Step> steps;
 
-Rule ParseRule(std::string_view text);
+    std::string GetPlace() const { return table + ": " + cell + ": "; }  // before what is wrong with it
+};
+
+Rule ParseRule(std::string_view text, const std::string& table, const std::string& cell);
 
 // Works out an amount such as "Damage", "2" or "Damage*self.Poison": from left to right, with + - * and /.
 // `find` knows what the names stand for.

@@ -13,23 +13,59 @@ struct CardRule : TableRow<CardRule> {
 };
 BOOST_DESCRIBE_STRUCT(CardRule, (DataGenerateBase), (m_key, m_Put, m_Hold))
 
+// Get is when the relic is found: its steps then change the run, as those of events do. All others are moments of
+// a fight; Card is any card that has been played, Attack to Treasure one of that type.
+enum class RelicMoment {
+    None,
+    Get,
+    FightStart,
+    TurnStart,
+    TurnEnd,
+    FightWin,
+    Card,
+    Attack,
+    Skill,
+    Defense,
+    Disturb,
+    Treasure,
+    Hurt,
+    Death,
+    Kill,
+    Shuffle,
+};
+BOOST_DESCRIBE_ENUM(RelicMoment, None, Get, FightStart, TurnStart, TurnEnd, FightWin, Card, Attack, Skill,
+                    Defense, Disturb, Treasure, Hurt, Death, Kill, Shuffle)
+
+enum class RelicGift {
+    Energy,    // action points a turn
+    Draw,      // cards a turn
+    Gold,      // percent more after a fight
+    Rest,      // life at a bonfire
+    Choice,    // cards to choose from after a fight
+    Discount,  // percent in shops
+};
+BOOST_DESCRIBE_ENUM(RelicGift, Energy, Draw, Gold, Rest, Choice, Discount)
+
 // A relic does its steps at every m_Every-th moment of the kind m_When; with 0 only once in the run. m_Gives are
-// lasting numbers, such as "Energy 1;Draw 1".
+// lasting numbers, each behind a RelicGift: "Energy 1;Draw 1".
 struct RelicRule : TableRow<RelicRule> {
     std::string m_key;
-    std::string m_When;
+    RelicMoment m_When = RelicMoment::None;
     int m_Every = 1;
     std::string m_Steps;
     std::string m_Gives;
 };
 BOOST_DESCRIBE_STRUCT(RelicRule, (DataGenerateBase), (m_key, m_When, m_Every, m_Steps, m_Gives))
 
+enum class BuffMoment { None, TurnStart, TurnEnd, Hit };
+BOOST_DESCRIBE_ENUM(BuffMoment, None, TurnStart, TurnEnd, Hit)
+
 // A buff changes the damage that its owner deals and takes (in percent), does its steps at a moment of the
 // owner's, and fades by a number or by half at the end of the owner's turn. With the fade "Time" it doesn't
 // stack: its amounts are the rounds that it lasts.
 struct BuffRule : TableRow<BuffRule> {
     std::string m_key;
-    std::string m_When;
+    BuffMoment m_When = BuffMoment::None;
     std::string m_Steps;
     std::string m_Fade;
     int m_Deal = 0;
@@ -88,3 +124,6 @@ struct LevelRule : TableRow<LevelRule> {
 BOOST_DESCRIBE_STRUCT(LevelRule, (DataGenerateBase),
                       (m_key, m_MapSetting, m_LittleMonsters, m_LittleBoss, m_Boss, m_Life, m_Damage,
                        m_FirstFight, m_FirstHand))
+
+// The enumerations that columns of these tables name.
+void RegisterRuleTypes();

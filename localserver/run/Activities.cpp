@@ -13,7 +13,8 @@ WeeklyChallengeEffectConfig WeeklyEffects(const GameTables& tables) {
         std::vector<std::string> keys;
         for (const auto& row : tables.relics.rows)
             if (row->m_relicType == type && row->m_UnlockState && row->m_ProfessionTypeUse.empty() &&
-                !tables.RelicSteps(row->m_key).empty() && tables.relicRules.Get(row->m_key).m_When != "Get")
+                !tables.RelicSteps(row->m_key).steps.empty() &&
+                tables.relicRules.Get(row->m_key).m_When != RelicMoment::Get)
                 keys.push_back(row->m_key);
         return dice.Draw(keys, 1);
     };

@@ -21,7 +21,7 @@ void BonfireRoom::Open() {
         offer->maxCanUseTimes = row->m_maxCanUseTimes;
         bonfire->bonfireEventDatas.push_back(offer);
     }
-    bonfire->rest_ExtraRecoverPlayerHP = run.Changes().RelicGives("Rest");
+    bonfire->rest_ExtraRecoverPlayerHP = run.Changes().RelicGives(RelicGift::Rest);
     run.Data().bonfireData = bonfire;
     ++run.Figures().bonfireCount;
     BonfireStart2Client start;

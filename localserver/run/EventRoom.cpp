@@ -50,9 +50,7 @@ void EventRoom::Resume() {
 }
 
 void EventRoom::LoadDialog(const std::string& key) {
-    auto read = JsonUtils::FromJson<DialogContainer>(run.Tables().Text(key));
-    if (!read || read->allContents.empty()) throw Error("the dialog " + key + " has no page");
-    dialog = MakePtr<DialogContainer>(std::move(*read));
+    dialog = MakePtr<DialogContainer>(run.Tables().ReadDialog(key));
 }
 
 std::string EventRoom::DrawDialog() {
@@ -100,7 +98,7 @@ void EventRoom::FillPage(int pageID) {
     state.currentItemState.clear();
     for (int i : shown) {
         bool isLocked = false;
-        for (const Step& test : ToRule(options[size_t(i)]->checkIsLockFunctions))
+        for (const Step& test : ToSteps(options[size_t(i)]->checkIsLockFunctions))
             isLocked |= !run.Changes().Holds(test);
         state.currentItemState.push_back(isLocked);
     }
@@ -143,7 +141,9 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
         return;
 
     if (option.insertGameType != DialogInsertGameType::None) run.Remember();
-    run.Changes().Do(ToRule(option.selectItemFunctions), chosen, GameCauseChangeType::Event);
+    run.Changes().Do({state->dialogGameKey, Concat("page ", request.pageID, ", option ", request.selectIndex),
+                      ToSteps(option.selectItemFunctions)},
+                     chosen, GameCauseChangeType::Event);
     nextPage = option.nextDialogContentItemID;
     if (option.insertGameType == DialogInsertGameType::Fight) {
         state->insertGameType = option.insertGameType;

@@ -99,7 +99,7 @@ void FightRoom::Win() {
         MonsterType type = run.Tables().monsters.Get(key).m_monsterType;
         figures.killLittleMonsterCount += type == MonsterType::LittleMonsters;
         figures.killBossCount += type == MonsterType::Boss;
-        progress.Count(type == MonsterType::Boss ? "KillBoss" : "KillMonster");
+        progress.Count(type == MonsterType::Boss ? Deed::KillBoss : Deed::KillMonster);
     }
     figures.killLittleBossCount += foes == MonsterType::LittleBoss;  // a pack counts as one
     if (run.Room() == MapItemType::Boss && run.IsLastLevel()) return run.End(true);
@@ -152,7 +152,7 @@ void FightRoom::OfferReward() {
     for (const std::string& key : fight->GetKilled())
         reward->money += run.Tables().monsters.Get(key).m_dropMoney;
     const int percent = foes == MonsterType::LittleBoss ? c_eliteGold : 100;
-    reward->money = reward->money * percent / 100 * (100 + run.Changes().RelicGives("Gold")) / 100;
+    reward->money = reward->money * percent / 100 * (100 + run.Changes().RelicGives(RelicGift::Gold)) / 100;
     reward->cardSelectNum = 1;
     reward->petRemainRecover = run.Data().roleInfo->pet && foes != MonsterType::LittleMonsters ? 1 : 0;
     reward->adPlayData = run.Data().GetADPlayData("FightFinishSelectCard");
@@ -163,7 +163,7 @@ void FightRoom::OfferReward() {
 void FightRoom::DrawRewardCards(RewardItemsData& reward) {
     for (const auto& row : run.Tables().rewardCards.rows) {
         if (row->m_monsterType != foes || (row->m_level >= 0 && row->m_level != run.Data().level)) continue;
-        int count = run.Data().rewardData->rewardCardNumber + run.Changes().RelicGives("Choice");
+        int count = run.Data().rewardData->rewardCardNumber + run.Changes().RelicGives(RelicGift::Choice);
         reward.cardIDs =
             run.Changes().DrawCards(count, row->m_randomCardQualityType, row->m_randomCardQualityProbability,
                                     foes != MonsterType::LittleMonsters);

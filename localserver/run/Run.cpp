@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
 #include "game/model/map/MapBuilder.h"
 #include "game/model/map/MapDataUtils.h"
 #include "game/model/records/ProgressRecords.h"
@@ -155,7 +156,8 @@ void Run::SelectPresent(int index) {
     const StartPresentContentDataItem& item = items[size_t(index)];
     if (item.useRandomOption && std::find(offered.begin(), offered.end(), index) == offered.end()) return;
     data->startPresentData = nullptr;
-    changes.Do(ToRule(item.selectItemFunctions), {}, GameCauseChangeType::StartPresent);
+    changes.Do({"StartPresentData", Concat("present ", index), ToSteps(item.selectItemFunctions)}, {},
+               GameCauseChangeType::StartPresent);
     StartPresentSelectItem2Client answer;
     answer.index = index;
     Out().Send(answer);
@@ -272,11 +274,11 @@ void Run::End(bool passesAll) {
         progress.ChangePackages(package->id, package->number, UserCauseChangeType::Settlement);
     CountStatistics(passesAll);
     Rankings::Enter(account, *data, figures.score);
-    if (figures.passMapNodeCount > 0) progress.Count("PlayRun");
-    progress.Count("PassNode", figures.passMapNodeCount);
+    if (figures.passMapNodeCount > 0) progress.Count(Deed::PlayRun);
+    progress.Count(Deed::PassNode, figures.passMapNodeCount);
     if (passesAll) {
-        progress.Count("WinRun");
-        progress.Count("Win" + EnumName(data->levelDifficuly));
+        progress.Count(Deed::WinRun);
+        progress.Count(PlainText::ToEnum<Deed>("Win" + EnumName(data->levelDifficuly)));
         Unlock(progress);
     }
     account.run = nullptr;  // whoever called keeps it alive

@@ -1,9 +1,9 @@
 #include "localserver/run/RunChanges.h"
 
 #include <algorithm>
-#include <unordered_map>
 #include <utility>
 
+#include "base/Logger.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
 
@@ -190,7 +190,8 @@ void RunChanges::AddRelic(const std::string& key, GameCauseChangeType cause) {
     event.relicInfo = MakePtr<GameRelicInfo>(*relic);
     event.causeChangeType = cause;
     outbox.Send(event);
-    if (rule && rule->m_When == "Get") Do(tables.RelicSteps(key), {}, GameCauseChangeType::RelicEffect);
+    if (rule && rule->m_When == RelicMoment::Get)
+        Do(tables.RelicSteps(key), {}, GameCauseChangeType::RelicEffect);
 }
 
 void RunChanges::AddRandomRelic(const std::vector<std::string>& types, const std::vector<int>& weights,
@@ -212,87 +213,15 @@ void RunChanges::RemoveRelic(const std::string& key, GameCauseChangeType cause) 
 
 void RunChanges::Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chosen,
                     GameCauseChangeType cause) {
-    struct Context {
-        RunChanges& changes;
-        const std::vector<Ptr<GameCardInfo>>& chosen;
-        GameCauseChangeType cause;
-    };
-    auto number = [](const Step& step, size_t place = 0) {
-        return Amount(step.Word(place), [](std::string_view name) -> int {
-            throw Error("a rule outside of fights knows no value " + std::string(name));
-        });
-    };
-    using Verb = void (*)(Context&, const Step&, int);
-    static const std::unordered_map<std::string_view, Verb> verbs = {
-        {"ChangeMoney", [](Context& c, const Step&, int n) { c.changes.ChangeMoney(n); }},
-        {"ChangeHP", [](Context& c, const Step&, int n) { c.changes.ChangeHP(n, c.cause); }},
-        {"ChangeHPPercent",
-         [](Context& c, const Step&, int n) {
-             c.changes.ChangeHP(c.changes.run.roleInfo->maxHp * n / 100, c.cause);
-         }},
-        {"ChangeMaxHP", [](Context& c, const Step&, int n) { c.changes.ChangeMaxHP(n, c.cause); }},
-        {"ChangeStrength",
-         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Strength, n); }},
-        {"ChangeSkill",
-         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Skill, n); }},
-        {"ChangeWisdom",
-         [](Context& c, const Step&, int n) { c.changes.ChangeAttribute(NumberChangeType::Wisdom, n); }},
-        {"ChangePetRemain", [](Context& c, const Step&, int n) { c.changes.ChangePetRemain(n, c.cause); }},
-        {"RefillPotions", [](Context& c, const Step&, int) { c.changes.RefillPotions(c.cause); }},
-        {"TrainPet", [](Context& c, const Step&, int) { c.changes.TrainPet(); }},
-        {"OfferRemoval",
-         [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::RemoveCard, n); }},
-        {"OfferUpgrade",
-         [](Context& c, const Step&, int n) { c.changes.OfferService(GameServiceType::UpgradeCard, n); }},
-        {"UpgradeRandomCards",
-         [](Context& c, const Step&, int n) {
-             for (const auto& card : c.changes.dice.Draw(c.changes.UpgradableCards(), n))
-                 c.changes.UpgradeCard(card, c.cause);
-         }},
-        {"UpgradeChosenCards",
-         [](Context& c, const Step&, int) {
-             for (const auto& card : c.chosen)
-                 c.changes.UpgradeCard(card, c.cause);
-         }},
-        {"RemoveChosenCards",
-         [](Context& c, const Step&, int) {
-             for (const auto& card : c.chosen)
-                 c.changes.RemoveCard(card, c.cause);
-         }},
-    };
-    for (const Step& step : rule) {
-        // These take a name first.
-        if (step.verb == "AddCard") {
-            AddCard(step.Word(0), step.words.size() > 1 ? number(step, 1) : 0, cause);
-        } else if (step.verb == "AddRandomCard") {
-            for (const auto& card : DrawCards(1, {step.Word(0)}, {1}, true))
-                AddCard(card->key, card->level, cause);
-        } else if (step.verb == "OfferCards") {
-            OfferCards(step.Word(0), number(step, 1));
-        } else if (step.verb == "AddRelic") {
-            AddRelic(step.Word(0), cause);
-        } else if (step.verb == "AddRandomRelic") {
-            AddRandomRelic({step.Word(0)}, {1}, cause);
-        } else if (step.verb == "RemoveRelic") {
-            RemoveRelic(step.Word(0), cause);
-        } else {
-            auto verb = verbs.find(step.verb);
-            if (verb == verbs.end()) throw Error("no event knows the function " + step.verb);
-            Context context{*this, chosen, cause};
-            verb->second(context, step, step.words.empty() ? 0 : number(step));
-        }
-    }
+    // What fails must not keep the run from going on.
+    Guard(rule.GetPlace(), [&] {
+        for (const Step& step : rule.steps)
+            FindVerb(Verbs(), step.verb).run({*this, step, chosen, cause});
+    });
 }
 
 bool RunChanges::Holds(const Step& test) const {
-    if (test.verb == "HaveMoney") return run.roleInfo->money >= std::stoi(test.Word(0));
-    if (test.verb == "HaveHP") return run.roleInfo->currentHp > std::stoi(test.Word(0));
-    if (test.verb == "HaveRelic") return HasRelic(test.Word(0));
-    if (test.verb == "LackRelic") return !HasRelic(test.Word(0));
-    if (test.verb == "HavePet") return run.roleInfo->pet != nullptr;
-    if (test.verb == "HaveUpgradableCard") return !UpgradableCards().empty();
-    if (test.verb == "HaveCards") return int(run.roleInfo->cardInfos.size()) >= std::stoi(test.Word(0));
-    throw Error("no event knows the test " + test.verb);
+    return FindVerb(Tests(), test.verb).run(*this, test);
 }
 
 Ptr<GameCardInfo> RunChanges::FindCard(int id) const {
@@ -320,7 +249,7 @@ bool RunChanges::HasRelic(const std::string& key) const {
                        [&](const Ptr<GameRelicInfo>& relic) { return relic->key == key; });
 }
 
-int RunChanges::RelicGives(const std::string& what) const {
+int RunChanges::RelicGives(RelicGift what) const {
     int sum = 0;
     for (const auto& relic : run.roleInfo->relicInfos)
         sum += tables.RelicGives(relic->key, what);

@@ -7,6 +7,7 @@
 #include "localserver/Dice.h"
 #include "localserver/account/Account.h"
 #include "localserver/rules/GameTables.h"
+#include "localserver/rules/Verbs.h"
 
 // Changes a run outside of its fights and tells the player, each change by its record. It also draws what
 // rewards, shops and events offer.
@@ -41,12 +42,15 @@ public:
     void Do(const Rule& rule, const std::vector<Ptr<GameCardInfo>>& chosen, GameCauseChangeType cause);
     // Whether a test such as "HaveMoney 50" holds.
     bool Holds(const Step& test) const;
+    // Both throw when that can't be done with any run.
+    static void Check(const GameTables& tables, const Step& step);
+    static void CheckTest(const GameTables& tables, const Step& test);
 
     Ptr<GameCardInfo> FindCard(int id) const;
     bool HasUsedPotion() const;
     std::vector<Ptr<GameCardInfo>> UpgradableCards() const;
     bool HasRelic(const std::string& key) const;
-    int RelicGives(const std::string& what) const;  // the sum over all relics
+    int RelicGives(RelicGift what) const;  // the sum over all relics
 
     // Cards that suit the run, of a quality drawn by weight; all different, none of those that the run began
     // with, and none that was drawn the last time. Only gifts can hold cards that the player's collection
@@ -64,6 +68,18 @@ public:
     Ptr<GameCardInfo> MakeCard(const std::string& key, int level) const;
 
 private:
+    // --- What rules are made of (RunVerbs.cpp) ---
+    struct Act {
+        RunChanges& changes;
+        const Step& step;
+        const std::vector<Ptr<GameCardInfo>>& chosen;
+        GameCauseChangeType cause;
+    };
+    using RunVerb = Verb<void (*)(const Act&)>;
+    using RunTest = Verb<bool (*)(const RunChanges&, const Step&)>;
+    static const std::vector<RunVerb>& Verbs();
+    static const std::vector<RunTest>& Tests();
+
     void SendOffer(GameServiceType type, const std::vector<Ptr<GameCardInfo>>& cards);
     bool IsBought(const std::string& relic) const;
 

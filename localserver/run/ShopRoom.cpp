@@ -62,7 +62,7 @@ void ShopRoom::Open() {
 }
 
 int ShopRoom::Price(int price) const {
-    int discount = run.Changes().RelicGives("Discount");
+    int discount = run.Changes().RelicGives(RelicGift::Discount);
     if (run.Data().gameSettingData && run.Data().gameSettingData->shopAllGoodsDiscount) discount += 20;
     return std::max(1, price * (100 - std::min(discount, 90)) / 100);
 }

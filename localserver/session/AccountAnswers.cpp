@@ -357,7 +357,7 @@ void Answer(Session& session, const RemeedCodeUse2Server& request) {
         answer.code = ErrorCodeDefine::RedeemCode_CantRepeatUse;
     if (answer.code == 0) {
         used.push_back((*gift)->m_key);
-        for (const Step& part : ParseRule((*gift)->m_Rewards)) {
+        for (const Step& part : tables.GiftRewards((*gift)->m_key).steps) {
             auto reward = MakePtr<GameRewardData>();
             reward->rewardType = part.verb;
             reward->number = std::stoi(part.Word(0));

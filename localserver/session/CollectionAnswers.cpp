@@ -77,7 +77,7 @@ void Answer(Session& session, const LevelUpCard2Service& request) {
         change.card = MakePtr<GameCardInfo>(*card);
         change.causeChangeType = UserCauseChangeType::Handbook;
         session.Out().Send(change);
-        AccountChanges(tables, account).Count("LevelUpCard");
+        AccountChanges(tables, account).Count(Deed::LevelUpCard);
     }
     session.Out().Send(answer);
 }
@@ -142,6 +142,6 @@ void Answer(Session& session, const OpenPackage2Service& request) {
         answer.openInfo.push_back(PricesOf(tables, tables.cards.Get(key)).m_unlockedCardCompensateSebris);
         ++*counts[quality];
     }
-    changes.Count("OpenPackage", request.number);
+    changes.Count(Deed::OpenPackage, request.number);
     session.Out().Send(answer);
 }

@@ -66,7 +66,7 @@ void Answer(Session& session, const BuyPets2Server& request) {
         pet->petKey = request.petID;
         pet->remainCount = pet->maxRemainCount;
         account.data->buyPets.push_back(pet);
-        changes.Count("BuyPet");
+        changes.Count(Deed::BuyPet);
     }
     session.Out().Send(answer);
     // The first pet goes along at once.

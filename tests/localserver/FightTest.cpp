@@ -4,6 +4,7 @@
 
 #include "tests/localserver/TestRules.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -23,7 +24,7 @@ protected:
             card->id = int(run.roleInfo->cardInfos.size()) + 1;
             run.roleInfo->cardInfos.push_back(card);
         }
-        fight.emplace(*Tables(), dice, run, outbox, group, power);
+        fight.emplace(*tables, dice, run, outbox, group, power);
         fight->Begin();
     }
 
@@ -74,6 +75,7 @@ protected:
         return "not in the hand";
     }
 
+    const GameTables* tables = Tables().get();
     Dice dice{1};
     GameData run;
     Outbox outbox;
@@ -302,4 +304,20 @@ TEST_F(FightEvents, WhoIsRevivedAfterTheLastEnemyFellHasWon) {
     ASSERT_EQ(fight->GetResult(), FightResult::PlayerFailure);
     fight->Revive();
     EXPECT_EQ(fight->GetResult(), FightResult::PlayerWin);
+}
+
+// A rule that can't be done is a mistake of the content, which must not end the player's run.
+TEST_F(FightEvents, AMoveThatFailsIsLoggedAndTheTurnGoesOn) {
+    const GameTables slip = TablesWithSlip("MonsterData", "hit 7|hit 4 2|", "hti 7|hit 4 tow|");
+    tables = &slip;
+    ErrorWatch watch;
+    Begin("Jungle_1", {"Slashing"});
+    for (int turn = 0; turn < 3; ++turn) {
+        EndTurn();
+        ASSERT_FALSE(Heard<TurnAnimEvent>().empty());
+        EXPECT_EQ(Heard<TurnAnimEvent>().back().turnIndex, 0) << "it is not the player's turn again";
+    }
+    EXPECT_TRUE(fight->GetData()->characters[1]->GetBuff("StrengthBuff")) << "its third move is sound";
+    EXPECT_THAT(watch.errors, Contains("MonsterData: Wolf.Damages: there is no verb hti"));
+    EXPECT_THAT(watch.errors, Contains("MonsterData: Wolf.Damages: there is no value tow"));
 }

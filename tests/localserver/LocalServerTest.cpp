@@ -157,7 +157,8 @@ TEST_F(Server, DoesWhatAScriptSays) {
     TestClient client(server->GetGamePort());
     SignIn(client, Login("dora", "x"));
     EXPECT_EQ(Get(server->GetUrl("/script?nextRoom=Shop&refuse=PetUse2Server&refuseCode=10")).error, "");
-    EXPECT_NE(Get(server->GetUrl("/script?nextRoom=Cellar")).error, "");
+    for (const char* wrong : {"nextRoom=Cellar", "nextEvent=Teacher", "nextMonsters=Wolf", "festival=Easter"})
+        EXPECT_NE(Get(server->GetUrl("/script?") + wrong).error, "") << wrong;
     client.Send(PetUse2Server{"Pet_01"});
     EXPECT_EQ(client.Wait<ErrorMessage>().code, 10);
     client.Send(NewGameStart2Server());

@@ -18,6 +18,18 @@ inline const Ptr<const GameTables>& Tables() {
     return tables;
 }
 
+// The same content after a slip of its editor: `from`, in the text of that name, has become `to`.
+inline GameTables TablesWithSlip(const std::string& text, const std::string& from, const std::string& to) {
+    Tables();
+    return GameTables([&, contents = ContentTexts(ContentFolder())](const std::string& name) {
+        std::string content = contents(name);
+        if (name != text) return content;
+        const size_t place = content.find(from);
+        if (place == std::string::npos) throw Error(text + " has no " + from);
+        return content.replace(place, from.size(), to);
+    });
+}
+
 // Keeps what is logged as an error while it lives.
 struct ErrorWatch {
     std::vector<std::string> errors;

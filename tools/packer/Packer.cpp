@@ -23,6 +23,7 @@
 #include "framework/data/language/AppLanguage.h"
 #include "framework/data/records/JsonTool.h"
 #include "framework/data/tables/DataTable.h"
+#include "localserver/RuleCheck.h"
 #include "tools/packer/AssetFileWriter.h"
 #include "tools/packer/RecordSource.h"
 #include "tools/packer/TableCheck.h"
@@ -66,6 +67,7 @@ int Packer::Run() {
     // After a mistake above, everything that names what was not found would count as one more.
     if (mistakes == 0) RunJobs();
     if (mistakes == 0) TryTemplates();
+    if (mistakes == 0) TryRules();
     if (mistakes == 0) WriteLists();
     std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
     if (mistakes > 0)
@@ -181,7 +183,8 @@ void Packer::PackSound(const std::string& name) {
 
 void Packer::AddText(const std::string& name, const std::string& text, const std::string& source) {
     catalogue.Add(name, {"TextAsset"}, source);
-    jobs.push_back({source, [this, name, text] {
+    texts[name] = text;
+    jobs.push_back({source, [this, name, &text = texts[name]] {
                         output.Write(name, WriteAssetFile({{"TextAsset", name,
                                                             WriteFields("{}", ClassOf<TextAsset>()), text}}));
                         output.WritePlain("Texts/" + name + ".txt", text);
@@ -360,6 +363,19 @@ void Packer::TryTemplates() {
     }
     AssetReferences::substitute = nullptr;
     Scene::BuryDestroyed();
+}
+
+// Reads the tables as the server does: what it would stumble over in the middle of a game must fail here.
+void Packer::TryRules() {
+    if (!catalogue.Contains("CardRule")) return;  // a smaller game, without a server
+    try {
+        const GameTables tables(
+            [this](const std::string& name) { return texts.at(catalogue.Find(name, "TextAsset")); });
+        for (const RuleMistake& mistake : FindRuleMistakes(tables))
+            Report(catalogue.GetAll().at(PlainText::ToLower(mistake.source)).source + ": " + mistake.text);
+    } catch (const std::exception& problem) {
+        Report(problem.what());
+    }
 }
 
 // --- What the game finds all this by

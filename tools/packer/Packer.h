@@ -47,6 +47,7 @@ private:
 
     void RunJobs();
     void TryTemplates();
+    void TryRules();
     void WriteLists();
     void Report(const std::string& mistake);
     std::vector<std::string> ListFiles(const std::string& folder, const std::string& extension) const;
@@ -58,6 +59,7 @@ private:
     SoundRecipes sounds;
     std::set<std::string> languageKeys;
     std::map<std::string, std::string> templateFiles;  // by name
+    std::map<std::string, std::string> texts;          // by name
     std::vector<Job> jobs;
     std::mutex mutex;
     std::map<std::string, std::string> templates;  // packed, to try them

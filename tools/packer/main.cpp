@@ -9,6 +9,7 @@
 
 #include "app/RegisterAllTypes.h"
 #include "devtools/remote/TRCSettingData.h"
+#include "localserver/rules/RuleRows.h"
 #include "tools/packer/ContactSheet.h"
 #include "tools/packer/MaskWordMakeTool.h"
 #include "tools/packer/Packer.h"
@@ -58,6 +59,7 @@ int SetConsoleLogin(const std::string& content, const std::string& key) {
 int main(int count, char** arguments) {
     try {
         RegisterAllTypes();
+        RegisterRuleTypes();
         if (count == 4 && std::string(arguments[1]) == "--words") {
             MaskWordMakeTool::Convert(arguments[2], arguments[3]);
             return 0;

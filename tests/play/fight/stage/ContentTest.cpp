@@ -101,7 +101,8 @@ TEST_F(FightContent, TriggersEveryRelic) {
     });
     const auto listFightRelics = [&](ServerRun& run) {
         for (const auto& rule : run.Tables().relicRules.rows)
-            if (!rule->m_When.empty() && rule->m_When != "Get") silent->insert(rule->m_key);
+            if (rule->m_When != RelicMoment::None && rule->m_When != RelicMoment::Get)
+                silent->insert(rule->m_key);
     };
     StartFight({.group = "Lair_3",
                 .deck = {"Slashing", "Slashing", "Slashing", "Slashing", "HunterMark", "WarCry", "Roll"},

@@ -1,0 +1,6 @@
+#include "localserver/rules/RuleRows.h"
+
+void RegisterRuleTypes() {
+    Types::RegisterEnum<RelicMoment>();
+    Types::RegisterEnum<BuffMoment>();
+}

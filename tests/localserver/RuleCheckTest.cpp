@@ -1,0 +1,66 @@
+#include "localserver/RuleCheck.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/localserver/TestRules.h"
+
+static std::string MistakesAfter(const std::string& text, const std::string& from, const std::string& to) {
+    std::string all;
+    for (const RuleMistake& mistake : FindRuleMistakes(TablesWithSlip(text, from, to)))
+        all += Concat(mistake.source, ": ", mistake.text, "\n");
+    return all;
+}
+
+TEST(RuleCheck, NamesEachWordThatTheServerDoesNotKnow) {
+    const struct {
+        const char *text, *from, *to, *mistake;
+    } cases[] = {
+        {"CardRule", "Slashing\thit Damage", "Slashing\thti Damage", "Slashing.Put: there is no verb hti"},
+        {"CardRule", "Slashing\thit Damage", "Slashing\thit Recover",
+         "Slashing.Put: there is no value Recover"},
+        {"CardRule", "lose BuffCount;hit Damage", "lose;hit Damage 1 2",
+         "BloodBlade.Put: hit has a word too many: 2"},
+        {"CardRule", "?target.Low", "?target.Lwo", "Execute.Put: there is no value target.Lwo"},
+        {"CardRule", "buff FragileBuff", "buff FragilBuff", "HeavyBlow.Put: BuffData has no row FragilBuff"},
+        {"CardRule", "choose deck", "choose deks",
+         "Foresight.Put: there is no deks, only deck, hand, discard"},
+        {"CardRule", "\nWound\t", "\nWuond\t", "Wuond: CardData has no row Wuond"},
+        {"BuffRule", "\tHalf", "\tHlaf", "BurnBuff.Fade: there is no value Hlaf"},
+        {"TrapRule", "hurt 6", "hurt", ""},  // that is 1
+        {"TrapRule", "buff Poison 5", "buff", "PoisonTrap.Steps: buff lacks a word"},
+        {"PetRule", "draw Number_2", "draw Number_5", "Pet_01.Skill_2: there is no value Number_5"},
+        {"RelicRule", "create Wound", "create Wuond", "DragonHeart.Steps: CardData has no row Wuond"},
+        {"RelicRule", "ChangeMaxHP 8", "heal 8", "WarriorBelt.Steps: there is no verb heal"},
+        {"RelicRule", "Rest 12", "Rset 12",
+         "HerbPouch.Gives: there is no Rset, only Energy, Draw, Gold, Rest, Choice, Discount"},
+        {"RelicRule", "FightStart\t\tdraw 1", "\t\tdraw 1",
+         "MageOrb.Steps: the column When says no moment for this"},
+        {"MonsterData", "summon Bat", "summon Bta", "VampireLord.Damages: MonsterData has no row Bta"},
+        {"MonsterData", "talk Goblin_Flee", "talk Goblin",
+         "Goblin.Damages: there is no text CharacterTalk/Goblin"},
+        {"RandomMonsterData", "Jungle_1\tWolf", "Jungle_1\tWlof",
+         "Jungle_1.mosterArray: MonsterData has no row Wlof"},
+        {"LevelRule", "|Jungle_Elite2", "|Jungle_Elite9", "-1_0: RandomMonsterData has no row Jungle_Elite9"},
+        {"ProfessionRule", "QuickShot", "QuickShto", "Hunter.Cards: CardData has no row QuickShto"},
+        {"GiftCodeRule", "Coin 200", "Cion 200",
+         "WELCOME.Rewards: there is no Cion, only Coin, Debris, CardPackage, Card, Relic"},
+        {"StartPresentData", "\"Rare\"", "\"Raer\"",
+         "present 5: there is no Raer, only Original, General, Advanced, Rare, Boss, Event, Shop, Curse"},
+        {"Event_Priest", "RemoveChosenCards", "RemoveCards",
+         "page 0, option 0: there is no verb RemoveCards"},
+        {"Event_Priest", "HaveHP", "HasHP", "page 0, option 1: there is no verb HasHP"},
+        {"Event_Priest", "ItemID\": 2", "ItemID\": 7", "page 0, option 1: there is no page 7"},
+    };
+    for (const auto& slip : cases) {
+        const std::string expected = *slip.mistake ? Concat(slip.text, ": ", slip.mistake, "\n") : "";
+        EXPECT_EQ(MistakesAfter(slip.text, slip.from, slip.to), expected);
+    }
+}
+
+TEST(RuleCheck, TasksAndAchievementsNeedADeedThatIsCounted) {
+    for (const std::string text : {"DailyTaskData", "AchievementData"})
+        EXPECT_THAT(MistakesAfter(text, "\nKillBoss", "\nKilBoss"),
+                    testing::HasSubstr("there is no KilBoss, only KillMonster, KillBoss, "));
+    EXPECT_EQ(MistakesAfter("DailyTaskData", "\tWinHard_Growth_5", "\tWinHard_5"),
+              "DailyTaskData: WinNormal_Growth_4.NextTask: DailyTaskData has no row WinHard_5\n");
+}
