@@ -17,6 +17,7 @@ public:
     void CheckBuffsTrapsAndPets();
     void CheckMonsters();
     void CheckRuns();
+    void CheckRooms();
     void CheckEvents();
     void CheckProgress();
 
@@ -36,6 +37,12 @@ private:
                    const Table<Row>& table) {
         for (const std::string& key : keys)
             Try(source, place, [&] { table.Get(key); });
+    }
+    template <class E>
+    void CheckMembers(const std::string& source, const std::string& place,
+                      const std::vector<std::string>& names) {
+        for (const std::string& name : names)
+            Try(source, place, [&] { CheckMember(EnumOf<E>(), name); });
     }
     // `isOwn` knows the values that only the rule's owner has.
     void CheckFightRule(const Rule& rule, const ValueTest& isOwn = c_noNames) {
@@ -145,6 +152,21 @@ void RuleCheck::CheckRuns() {
         CheckRunRule({"StartPresentData", Concat("present ", i), ToSteps(presents[i].selectItemFunctions)});
 }
 
+void RuleCheck::CheckRooms() {
+    for (const auto& row : tables.bonfires.rows)
+        CheckMembers<BonfireEventType>("BonfireEventConfigData", row->m_key, {row->m_key});
+    for (const auto& row : tables.eventNodes.rows)
+        CheckMembers<MapItemType>("GameEventNodeData", row->m_key, row->m_randomEventType);
+    for (const auto& row : tables.chests.rows)
+        CheckMembers<RelicType>("TreasureChestData", row->m_key, row->m_relicTypes);
+    for (const auto& row : tables.rewardCards.rows)
+        CheckMembers<CardQualityType>("RewardCardData", row->m_key, row->m_randomCardQualityType);
+    for (const auto& row : tables.shops.rows) {
+        CheckMembers<CardQualityType>("GameShopData", row->m_key, row->m_randomCardQualityType);
+        CheckMembers<RelicType>("GameShopData", row->m_key, row->m_randomRelicType);
+    }
+}
+
 void RuleCheck::CheckEvents() {
     for (const auto& row : tables.dialogs.rows) {
         DialogContainer dialog;
@@ -164,16 +186,13 @@ void RuleCheck::CheckEvents() {
 }
 
 void RuleCheck::CheckProgress() {
-    const auto isCounted = [&](const std::string& table, const std::string& key) {
-        Try(table, key, [&] { CheckMember(EnumOf<Deed>(), AccountChanges::CountedBy(key)); });
-    };
     for (const auto& row : tables.dailyTasks.rows) {
-        isCounted("DailyTaskData", row->m_key);
+        CheckMembers<Deed>("DailyTaskData", row->m_key, {AccountChanges::CountedBy(row->m_key)});
         if (!row->m_NextTask.empty())
             CheckKeys("DailyTaskData", row->m_key + ".NextTask", {row->m_NextTask}, tables.dailyTasks);
     }
     for (const auto& row : tables.achievements.rows)
-        isCounted("AchievementData", row->m_key);
+        CheckMembers<Deed>("AchievementData", row->m_key, {AccountChanges::CountedBy(row->m_key)});
 }
 
 }  // namespace
@@ -185,6 +204,7 @@ std::vector<RuleMistake> FindRuleMistakes(const GameTables& tables) {
     check.CheckBuffsTrapsAndPets();
     check.CheckMonsters();
     check.CheckRuns();
+    check.CheckRooms();
     check.CheckEvents();
     check.CheckProgress();
     return std::move(check.mistakes);

@@ -11,5 +11,5 @@ struct RuleMistake {
 };
 
 // Finds the words that the server would stumble over in the middle of a game: in the rules of its tables, the
-// moves of monsters, events, start presents, and the keys of tasks and achievements.
+// moves of monsters, rooms, events, start presents, and the keys of tasks and achievements.
 std::vector<RuleMistake> FindRuleMistakes(const GameTables& tables);

@@ -44,6 +44,8 @@ TEST(RuleCheck, NamesEachWordThatTheServerDoesNotKnow) {
         {"ProfessionRule", "QuickShot", "QuickShto", "Hunter.Cards: CardData has no row QuickShto"},
         {"GiftCodeRule", "Coin 200", "Cion 200",
          "WELCOME.Rewards: there is no Cion, only Coin, Debris, CardPackage, Card, Relic"},
+        {"GameEventNodeData", "Event|", "Evnt|",
+         "All: there is no Evnt, only LittleMonsters, LittleBoss, Boss, Bonfire, Event, Shop, TreasureChest"},
         {"StartPresentData", "\"Rare\"", "\"Raer\"",
          "present 5: there is no Raer, only Original, General, Advanced, Rare, Boss, Event, Shop, Curse"},
         {"Event_Priest", "RemoveChosenCards", "RemoveCards",

@@ -31,8 +31,8 @@ protected:
 
 TEST_F(Achievements, TheListShowsProgressAndTheLadderPaysOnce) {
     SignIn();
-    Count("KillMonster", 1000);  // three stars, 35 points
-    Count("KillBoss", 9);        // one star and the first boss, 15 points
+    Count(Deed::KillMonster, 1000);  // three stars, 35 points
+    Count(Deed::KillBoss, 9);        // one star and the first boss, 15 points
     Run(12);
     Open();
     EXPECT_EQ(TextOf(window, "RewardNumAll"), "50");

@@ -25,8 +25,8 @@ protected:
 TEST_F(DailyTask, AFinishedTaskComesFirstAndItsClaimBringsTheNextOne) {
     SignIn();
     const int coins = Player::GetUserData()->coin;
-    Count("PlayRun_Growth", 1);
-    Count("KillMonster", 7);
+    Count(Deed::PlayRun, 1);
+    Count(Deed::KillMonster, 7);
     ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->IsHaveFinishTask(); }));
     Open();
     const Ref<DailyTaskItem> row = window->GetRows().front();
@@ -56,7 +56,7 @@ TEST_F(DailyTask, AFinishedTaskComesFirstAndItsClaimBringsTheNextOne) {
 
 TEST_F(DailyTask, AClaimIsSentOnceAndItsLostAnswerLeavesNoRow) {
     SignIn();
-    Count("PlayRun_Growth", 1);
+    Count(Deed::PlayRun, 1);
     ASSERT_TRUE(RunUntil([] { return Player::GetUserData()->IsHaveFinishTask(); }));
     Open();
     server->Script([](ServerScript& script) { script.delay = 3'600'000; });
@@ -83,7 +83,7 @@ TEST_F(DailyTask, ItsLightFollowsTheTasksAfterAQuickReturnFromTheRunSetup) {
     UIManager::GetUI<SelectDifficultyWindow>()->BtnReturn();  // while the old menu still fades out
     Run(3);
     const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
-    Count("PlayRun_Growth", 1);
+    Count(Deed::PlayRun, 1);
     EXPECT_TRUE(RunUntil([&] { return IsShown(menu, "DailyTask_Light"); }));
 }
 
@@ -114,7 +114,7 @@ TEST_F(DailyTask, OneReplacementADayAndANewDayKeepsTheGrowthTask) {
     CloseDailyTasks();
     Open();
     EXPECT_EQ(CountRowsWith("Image_NewTask"), 0);
-    server->Script([](ServerScript& script) { script.Set("nextDay", "1"); });
+    server->Script([](ServerScript& script) { script.nextDay = true; });
     ASSERT_TRUE(RunUntil([&] { return CountRowsWith("Button_Reset") == 3; }));
     EXPECT_EQ(CountRowsWith("Image_NewTask"), 3);
     EXPECT_EQ(window->GetRows().size(), 4u);

@@ -12,9 +12,9 @@ protected:
         server->Change([&](World& world) { change(GetAccount(world)); });
     }
     // As if it had happened in play.
-    void Count(const std::string& what, int times) {
+    void Count(Deed deed, int times) {
         server->Change(
-            [&](World& world) { AccountChanges(*world.tables, GetAccount(world)).Count(what, times); });
+            [&](World& world) { AccountChanges(*world.tables, GetAccount(world)).Count(deed, times); });
     }
 
     static void TapTopBar(const std::string& part) {
