@@ -5,6 +5,7 @@
 
 #include "base/Ref.h"
 #include "base/Types.h"
+#include "base/Vectors.h"
 #include "game/model/Enumerations.h"
 
 class CardTagItem;
