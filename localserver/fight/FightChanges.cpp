@@ -362,7 +362,7 @@ bool Fight::IsWasted(const Rule& rule) const {
     constexpr auto isForEnemies = [](const Step& step) {
         return step.verb == "hit" || step.verb == "hitall" || step.verb == "buffall";
     };
-    return !rule.empty() && std::ranges::all_of(rule, isForEnemies) && Enemies().empty();
+    return !rule.steps.empty() && std::ranges::all_of(rule.steps, isForEnemies) && Enemies().empty();
 }
 
 // Tells what has become of the cards in the hand since the client heard of them last.

@@ -322,7 +322,7 @@ TEST(Runs, GoldTakesThePlaceOfRelicsThatAreAllTaken) {
     run.chest.Open(false);
     session.Receive(TreasureChestSelect2Server());
     EXPECT_EQ(run.Data().roleInfo->money, money + 50);
-    run.Changes().Do(ParseRule("AddRandomRelic General"), {}, GameCauseChangeType::Event);
+    run.Changes().Do(ParseRule("AddRandomRelic General", "", ""), {}, GameCauseChangeType::Event);
     EXPECT_EQ(run.Data().roleInfo->money, money + 100);
 
     // The wheel stops at nothing that the player wouldn't get.
