@@ -1,15 +1,30 @@
 #include "game/dialogs/ReplyTimeOut.h"
 
-#include <utility>
-
+#include "framework/ui/UIBase.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
 #include "framework/util/time/Timer.h"
+#include "game/model/records/LoginRecords.h"
 
-void ReplyTimeOut::Start(const CallBack<>& onTimeOut) {
-    isRunning = true;
-    Timer::DelayCallBack(this, c_seconds, [this, onTimeOut, start = ++starts] {
-        if (start != starts || !std::exchange(isRunning, false)) return;
+void ReplyTimeOut::Attach(UIBase& owner) {
+    owner.AddEventListener<ErrorMessage>({this, &ReplyTimeOut::GiveUp});
+    owner.AddEventListener<UserData2Client>({this, &ReplyTimeOut::GiveUp});
+    // A listener like the others: when the owner removes it, the wait is over.
+    owner.ListenTo(waiting, {this, &ReplyTimeOut::GiveUp});
+    Stop();
+}
+
+void ReplyTimeOut::Start(const CallBack<>& callBack) {
+    waiting = {this, &ReplyTimeOut::GiveUp};
+    onNoReply = callBack;
+    Timer::DelayCallBack(this, c_seconds, [this, start = ++starts] {
+        if (start != starts || !IsRunning()) return;
         MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
-        onTimeOut();
+        waiting();
     });
+}
+
+void ReplyTimeOut::GiveUp() {
+    if (!IsRunning()) return;
+    Stop();
+    onNoReply();
 }

@@ -7,16 +7,14 @@
 #include "game/flow/services/RemeedCodeController.h"
 
 void GiftCodeWindow::OnOpen() {
+    reply.Attach(*this);
     ShowInput(true);
     AddOnClickListener("Button_Ok", {this, &GiftCodeWindow::OnButton_Ok});
     AddOnClickListener("Btn_close", [this] { Close(); });
     ListenTo(RemeedCodeController::OnUserRemeedCode, {this, &GiftCodeWindow::RemeedCodeResult});
-    // A request that the server refuses outright gets no other answer.
-    AddEventListener<ErrorMessage>([this] { ShowInput(true); });
 }
 
 void GiftCodeWindow::OnClose() {
-    reply.Stop();
     SetInputText("InputField", "");
     CleanUp();
 }

@@ -26,9 +26,9 @@ std::string LocalizeOwn(const std::string& key) {
 }  // namespace
 
 void ModifyNicknameWindow::OnOpen() {
+    reply.Attach(*this);
     AddEventListener<ModifyNickname2Client>({this, &ModifyNicknameWindow::OnModifyNickname});
     AddEventListener<UserData2Client>({this, &ModifyNicknameWindow::OnRelogin});
-    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     inputField = GetInputField("InputField");
     InitRandomNames();
     AddOnClickListener("Button_Ok", {this, &ModifyNicknameWindow::OnButton_Ok});
@@ -42,7 +42,6 @@ void ModifyNicknameWindow::OnOpen() {
 }
 
 void ModifyNicknameWindow::OnClose() {
-    reply.Stop();
     if (mat_gray) ResourceManager::DestoryAssetsCounter(c_grayMaterial);
     mat_gray = nullptr;
 }
@@ -156,7 +155,6 @@ void ModifyNicknameWindow::OnModifyNickname(const Ptr<ModifyNickname2Client>& e)
 
 // The answer may have been lost with the old connection.
 void ModifyNicknameWindow::OnRelogin() {
-    reply.Stop();
     if (Player::user->nickName != nameAtOpening) return Close();
     InitPrice(Player::GetUserData()->reNamePrice);
 }

@@ -17,14 +17,13 @@ void AchievementRewardItem::InitItem(const Row& row, const Row& previous,
     nowData = row;
     lastData = previous;
     achievementWindow = window;
+    reply.Attach(*this);
     AddOnClickListener("Btn_Get", {this, &AchievementRewardItem::OnClick});
     AddEventListener<AchievementRewardGet2Client>({this, &AchievementRewardItem::OnClaimed});
-    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
     UpdateItem();
 }
 
 void AchievementRewardItem::OnUIDestroy() {
-    reply.Stop();
     AchievementPictures::DestroyCard(cardUIItem);
     EFX_CanGet = nullptr;
 }

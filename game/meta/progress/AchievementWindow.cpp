@@ -44,6 +44,7 @@ void DestroyItems(UIBase& owner, std::vector<Ref<Item>>& items) {
 // --- Opening and closing
 
 void AchievementWindow::OnOpen() {
+    reply.Attach(*this);
     AddOnClickListener("Btn_Close", [this] { Close(); });
     AddEventListener<AskAchivemenDatas2Client>({this, &AchievementWindow::OnAchievements});
     AddEventListener<UserData2Client>({this, &AchievementWindow::GetNetInfo});  // has none of its own
@@ -57,7 +58,6 @@ void AchievementWindow::OnOpen() {
 }
 
 void AchievementWindow::OnClose() {
-    reply.Stop();
     CleanUp();
     achievementRewardItems.clear();
     achievementInfoItems.clear();

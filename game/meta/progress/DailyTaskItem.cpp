@@ -46,8 +46,7 @@ void DailyTaskItem::Init(const Ref<DailyTaskWindow>& window, const Ptr<DailyTask
     win = window;
     data = row;
     RemoveAllListener();  // a replaced task is set up in place
-    reply.Stop();
-    AddEventListener<ErrorMessage>([this] { reply.Stop(); });
+    reply.Attach(*this);
     AddOnClickListener("Button_Get", {this, &DailyTaskItem::Claim});
     AddOnClickListener("Button_Reset", [this] { SendRecord(DailyTaskReset2Server{data->m_key}); });
     ShowNewMark(isNewTask);

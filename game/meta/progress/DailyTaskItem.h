@@ -23,8 +23,6 @@ public:
     // The claim that was due has been refused.
     void EndClaim() { reply.Stop(); }
 
-    void OnUIDestroy() override { reply.Stop(); }
-
 private:
     static std::string MakeTitle(const DailyTaskDataGenerate& row);
     void ShowNewMark(bool isNewTask);

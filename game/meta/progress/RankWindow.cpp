@@ -5,6 +5,7 @@
 #include "framework/ui/camera/CameraFade.h"
 #include "game/meta/progress/RankItem.h"
 #include "game/meta/progress/RankRewardItem.h"
+#include "game/model/records/LoginRecords.h"
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
@@ -42,12 +43,13 @@ void ShowPlayerName(bool show) {
 
 void RankWindow::OnOpen() {
     isOpen = true;
+    reply.Attach(*this);
     AddOnClickListener("Button_up", [this] { SetPageNum(pageNum - 1); });
     AddOnClickListener("Button_down", [this] { SetPageNum(pageNum + 1); });
     AddOnClickListener("Btn_Close", [this] { Close(); });
     AddOnClickListener("Btn_Change", [this] { ChangeRankType(static_cast<RankType>(int(rankType) + 1)); });
     AddEventListener<GetRankData2Client>({this, &RankWindow::OnRankData});
-    AddEventListener<ErrorMessage>({this, &RankWindow::OnRefused});
+    AddEventListener<UserData2Client>([this] { SetPageNum(pageNum); });  // the page asked for may be lost
     RefreshWindow();
     ChangeRankType(RankType::Weekly);
     ShowPlayerName(false);
@@ -55,7 +57,6 @@ void RankWindow::OnOpen() {
 
 void RankWindow::OnClose() {
     isOpen = false;
-    reply.Stop();
     ShowPlayerName(true);
     CleanUp();
     rankItems.clear();

@@ -15,6 +15,7 @@
 
 void ExpandStoreWindow::OnOpen() {
     isOpened = true;
+    reply.Attach(*this);
     AddEventListener<QueryMysteryShopUnLock2Client>({this, &ExpandStoreWindow::OnQueryUnlock});
     AddEventListener<BuyMysteryGoods2Client>({this, &ExpandStoreWindow::OnBuyGoods});
     // The answer to a purchase may have been lost with the connection.
@@ -29,7 +30,6 @@ void ExpandStoreWindow::Query() {
 }
 
 void ExpandStoreWindow::OnClose() {
-    reply.Stop();
     isOpened = false;
     Clear();
 }

@@ -31,17 +31,14 @@ constexpr int c_thirdSkillLevel = 4;
 
 void PetsStoreWindow::OnOpen() {
     isOpen = true;
+    levelUpReply.Attach(*this);
     AudioPlayManager::PlaySFX2D("UI_Window0");
     AddEventListener<PetUse2Client>({this, &PetsStoreWindow::OnPetUse});
     AddEventListener<BuyPets2Client>({this, &PetsStoreWindow::OnBuyPets});
     AddEventListener<PetLevelUp2Client>({this, &PetsStoreWindow::OnPetLevelUp});
-    AddEventListener<ErrorMessage>([this] { levelUpReply.Stop(); });
     AddEventListener<UserCoinChange2Client>({this, &PetsStoreWindow::ShowLevels});
-    // After a reconnection the account is new, and an answer that was due is lost.
-    AddEventListener<UserData2Client>([this] {
-        levelUpReply.Stop();
-        OnSelectItem(currentSelectItem);
-    });
+    // After a reconnection the account is new.
+    AddEventListener<UserData2Client>([this] { OnSelectItem(currentSelectItem); });
     AddOnClickListener("Button_Close", {this, &PetsStoreWindow::OnButton_Close});
     AddOnClickListener("Button_Unlock", {this, &PetsStoreWindow::OnButton_Unlock});
     AddOnClickListener("Button_Use", {this, &PetsStoreWindow::OnButton_Use});
@@ -55,7 +52,6 @@ void PetsStoreWindow::OnOpen() {
 
 void PetsStoreWindow::OnClose() {
     isOpen = false;
-    levelUpReply.Stop();
     CleanUp();
     petItemObjs.clear();
     petShowData = nullptr;

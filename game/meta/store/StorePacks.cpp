@@ -32,7 +32,6 @@ constexpr float c_requestTime = 0.8f;
 constexpr float c_bangTime = 1;
 constexpr float c_lightEnd = 5.8f;
 
-constexpr float c_replyTimeOut = 15;
 constexpr Vector3 c_counterAmongCards{-1.74f, -0.74f, 0};
 
 void ShakeCameras() {
@@ -47,20 +46,19 @@ void ShakeCameras() {
 }  // namespace
 
 void StoreWindow::InitPacks() {
+    packReply.Attach(*this);
     openPackageItem = GetPart<OpenPackageItem>("OpenPackageItem");
     AddOnClickListener("Button_OpenPackage", {this, &StoreWindow::Button_OpenPackage});
     AddOnClickListener("Button_OpenReturn", {this, &StoreWindow::Button_OpenReturn});
     AddEventListener<OpenPackage2Client>({this, &StoreWindow::OnOpenPackage});
-    AddEventListener<ErrorMessage>({this, &StoreWindow::AbortOpening});
     AddEventListener<UserCoinChange2Client>({this, &StoreWindow::InitUserData});
     AddEventListener<UserDebrisChange2Client>({this, &StoreWindow::InitUserData});
     // Bought packs are counted when their icons have flown in.
     AddEventListener<UserCardPackage2Client>([this](const Ptr<UserCardPackage2Client>& e) {
         if (e->causeChangeType != UserCauseChangeType::CardBagStore) InitUserData();
     });
-    // After a reconnection the account is new, and an answer that was due is lost.
+    // After a reconnection the account is new.
     AddEventListener<UserData2Client>([this] {
-        AbortOpening();
         InitUserData();
         UpdateADButton(Player::GetUserData()->storeADPlayData);
     });
@@ -73,7 +71,6 @@ void StoreWindow::InitPacks() {
 void StoreWindow::ReleasePacks() {
     isOpenPackagePlank = isOpeningPackage = false;
     ++openingCount;
-    isReplyDue = false;
     cardPackageItems.clear();
     EFX_WillOpen = nullptr;
     if (go_OpenPackageEFX) GameObjectManager::DestroyGameObjectByPool(go_OpenPackageEFX);
@@ -177,7 +174,7 @@ void StoreWindow::OpenPackageItemToCenter(bool open) {
     SetActive("Text_DragHint", !open);
     PlayOpenPackageEFX(false);
     if (open) return PlayOpening();
-    isReplyDue = false;
+    packReply.Stop();
     for (const Ref<CardPackageItem>& stack : cardPackageItems)
         stack->PutBack();
     InitUserData();
@@ -216,16 +213,8 @@ void StoreWindow::OpenBag(const std::string& id) {
                                                           "OpenCardPackageEvent");
     const int number = std::exchange(openPackageItem->openNum, 0);
     Logger::Warning(Concat("开包数目", number));
-    isReplyDue = true;
-    DuringOpening(c_replyTimeOut, [this] {
-        if (isReplyDue) MiniHintWindow::ShowHint("UI/Tips/NoAnswer");
-        AbortOpening();
-    });
+    packReply.Start([this] { OpenPackageItemToCenter(false); });
     SendRecord(OpenPackage2Service{id, number});
-}
-
-void StoreWindow::AbortOpening() {
-    if (isReplyDue) OpenPackageItemToCenter(false);
 }
 
 void StoreWindow::OnOpenPackage(const Ptr<OpenPackage2Client>& e) {
@@ -233,7 +222,7 @@ void StoreWindow::OnOpenPackage(const Ptr<OpenPackage2Client>& e) {
         Logger::Warning(Concat("开包失败", e->code));
         return OpenPackageItemToCenter(false);
     }
-    isReplyDue = false;
+    packReply.Stop();
     SetActive("OpenPackageItem", false);
     ShowWillOpenEFX(false, false);
     const auto window = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<OpenPackageWindow>();

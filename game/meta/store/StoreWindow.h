@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "framework/ui/SlidingWindow.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/flow/services/AdvertOffer.h"
 #include "game/model/Enumerations.h"
 
@@ -105,7 +106,6 @@ private:
     void DuringOpening(float delay, const CallBack<>& step);
     void OnOpenPackage(const Ptr<OpenPackage2Client>& e);
     void DealCards(const OpenPackage2Client& reply);
-    void AbortOpening();
 
     inline static ProductsType firstTab = ProductsType::Coin;  // of the next opening
     inline static Goods allGoodsData;
@@ -124,6 +124,6 @@ private:
     ModelShow EFX_WillOpen;
     Ref<GameObject> go_OpenPackageEFX;
     int openingCount = 0;  // changes whenever an opening starts or ends
-    bool isReplyDue = false;
+    ReplyTimeOut packReply;
 };
 BOOST_DESCRIBE_STRUCT(StoreWindow, (SlidingWindow), ())

@@ -117,6 +117,18 @@ TEST_F(Leaderboard, PagesRankingsAndRefusals) {
     EXPECT_TRUE(CanTap(UIManager::GetUI<GamePlayerStateWindow>()->GetGameObject("Text_PlayerName")));
 }
 
+TEST_F(Leaderboard, AsksAgainForAPageThatALostConnectionHasCost) {
+    SignIn();
+    server->Script([](ServerScript& script) { script.ignore = "GetRankData2Server"; });
+    Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_RankingList"));
+    window = WaitFor<RankWindow>();
+    AllowReportsOfACut();
+    server->DropConnections();
+    AwaitPage(window);
+    EXPECT_TRUE(window->selfData);
+    EXPECT_FALSE(ShowsHint("UI/Tips/NoAnswer"));
+}
+
 using ChallengeBoard = SetupFixture;
 
 TEST_F(ChallengeBoard, OpensAboveTheWeeklyChallengeWithItsRanking) {

@@ -265,6 +265,26 @@ TEST_F(Store, SellsAMysteryOnce) {
     EXPECT_TRUE(ShowsHint(Localize("UI/ExpandStore/Buyed")));
 }
 
+TEST_F(Store, SaysOnceThatARequestIsRefused) {
+    const auto openMystery = [] { Tap(WaitFor<MainMenuWindow>()->GetGameObject("Button_ExpandStore")); };
+    const auto openAchievements = [] {
+        Tap(UIManager::GetUI<GamePlayerStateWindow>()->GetGameObject("Btn_Achievement"));
+    };
+    const std::pair<const char*, CallBack<>> windows[] = {{"QueryMysteryShopUnLock2Service", openMystery},
+                                                          {"AskAchivemenDatas2Server", openAchievements}};
+    for (const auto& [request, open] : windows) {
+        SCOPED_TRACE(request);
+        server->Script([&](ServerScript& script) { script.refuse = request; });
+        open();
+        AnswerDialog();
+        for (float time = 0; time < ReplyTimeOut::c_seconds; time += 0.5f) {
+            Run(0.5f);
+            ASSERT_FALSE(ShowsHint(Localize("UI/Tips/NoAnswer")));
+        }
+        CloseNotices();
+    }
+}
+
 TEST_F(Store, SaysWhenAnAnswerStaysOutAndShowsAPackThatComesLate) {
     const auto sabotage = [&](const char* request) {
         server->Script([=](ServerScript& script) { script.ignore = request; });
