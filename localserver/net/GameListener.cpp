@@ -158,23 +158,18 @@ void GameListener::Accept() {
     connections.push_back(std::move(made));
 }
 
+// Only a little at a time, or who sends without a pause would hold up the others.
 void GameListener::Read(Connection& connection) {
-    char bytes[65536];
-    for (;;) {
-        ssize_t count = recv(connection.socket, bytes, sizeof bytes, 0);
-        if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
-        if (count <= 0) {
-            connection.isBroken = true;
-            return;
-        }
-        bool isSound = Guard("connection: ", [&] {
+    char bytes[4096];
+    const ssize_t count = recv(connection.socket, bytes, sizeof bytes, 0);
+    if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
+    const bool isSound =
+        count > 0 && Guard("connection: ", [&] {
             connection.frames.Append({bytes, size_t(count)}, [&](const std::string& payload) {
                 if (!connection.isBroken) Take(connection, payload);
             });
         });
-        if (!isSound) connection.isBroken = true;
-        if (connection.isBroken) return;
-    }
+    if (!isSound) connection.isBroken = true;
 }
 
 void GameListener::Take(Connection& connection, const std::string& payload) {

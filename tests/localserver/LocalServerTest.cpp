@@ -150,6 +150,33 @@ TEST_F(Server, SurvivesWhatItDoesNotUnderstand) {
     client.SendRaw("{\"MT\":\"HB\"}&");
     EXPECT_EQ(client.Next()->type, "HB");
     EXPECT_EQ(SignIn(client, Login("carl", "x")).code, 0);
+
+    TestClient endless(server->GetGamePort());
+    const std::string part(100'000, 'x');
+    size_t sent = 0;
+    while (sent < 50'000'000 && endless.TrySend(part))
+        sent += part.size();
+    EXPECT_LT(sent, 50'000'000u);
+}
+
+TEST_F(Server, AnswersTheOthersWhileOneSendsWithoutAPause) {
+    Start();
+    TestClient patient(server->GetGamePort()), busy(server->GetGamePort());
+    std::atomic<bool> isOver = false;
+    std::thread flood([&] {
+        std::string requests;
+        while (requests.size() < 60'000)
+            requests += "{\"MT\":\"HB\"}&";
+        while (!isOver && busy.TrySend(requests)) {
+        }
+    });
+    for (int i = 0; i < 10; ++i) {
+        patient.SendRaw("{\"MT\":\"HB\"}&");
+        EXPECT_TRUE(patient.Next());
+    }
+    isOver = true;
+    server->DropConnections();
+    flood.join();
 }
 
 TEST_F(Server, DoesWhatAScriptSays) {

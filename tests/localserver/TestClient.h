@@ -40,8 +40,10 @@ public:
         envelope.Set("MT", Types::NameOf<T>());
         SendRaw(Frames::Escape(JsonWriter::Write(envelope)) + "&");
     }
-    void SendRaw(const std::string& bytes) {
-        EXPECT_EQ(send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
+    void SendRaw(const std::string& bytes) { EXPECT_TRUE(TrySend(bytes)); }
+    // False when the connection has broken.
+    bool TrySend(const std::string& bytes) {
+        return send(handle, bytes.data(), bytes.size(), MSG_NOSIGNAL) == ssize_t(bytes.size());
     }
 
     // The next message, or std::nullopt when the connection has broken or nothing comes for five seconds.
