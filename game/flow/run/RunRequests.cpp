@@ -27,8 +27,8 @@ namespace {
 using Condition = bool (*)(const GameData& run);
 
 struct Request {
-    // The game sends it by itself, so the player can't repeat it: after a refusal, a new connection leads on.
-    bool isAutomatic = false;
+    // The player has no second try, so after a refusal only a new connection leads on.
+    bool isSentOnce = false;
     // Requests for different things don't wait for one another. Null if there is only one thing to ask for.
     int (*getSubject)(const std::string& content) = nullptr;
     std::string closingRequest = {};  // after it, the server takes no more of this one
@@ -99,19 +99,20 @@ const std::map<std::string, Request>& GetRequests() {
         Answered<PlayerGiveUpGame2Server, GameOverData2Client>(HasRun),
         Answered<StartPresentSelectItem2Server, StartPresentSelectItem2Client>(HasPresent),
         Answered<GameEnterMapNode2Server, MapEnterNode2Client>(IsOnMap),
-        Answered<ClientFightStart2Server, AnimControlEvent>(IsFighting, {.isAutomatic = true}),
+        Answered<ClientFightStart2Server, AnimControlEvent>(IsFighting, {.isSentOnce = true}),
         Answered<DialogGameSelectItem2Server, DialogGameToNextPage2Client, DialogInsertGame_Start2Client>(
             IsInRoom),
         // A pick in the card game is answered by the card.
         Answered<MiniGamePlayerOperate2Server, MiniGamePlayerOperate2Client, GeneralCardsChange2Client>(
-            IsInMiniGame),
-        Answered<MiniGameLeave2Server, MiniGameLeave2Client>(IsInMiniGame),
+            IsInMiniGame, {.isSentOnce = true}),
+        Answered<MiniGameLeave2Server, MiniGameLeave2Client>(IsInMiniGame, {.isSentOnce = true}),
         Answered<BonfireSelectItem2Server, Bonfire_Complete2Client>(IsInRoom),
         Answered<TreasureChestSelect2Server, TreasureChestSelect2Client>(IsInRoom),
         Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(
             IsInRoom, {.getSubject = GetGoods, .closingRequest = Types::NameOf<LeaveShop2Server>()}),
         Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(IsInRoom),
-        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(HasCardsToChoose),
+        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(HasCardsToChoose,
+                                                                            {.isSentOnce = true}),
         Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(
             HasReward,
             {.getSubject = GetRewardType, .closingRequest = Types::NameOf<RewardComplete2Server>()}),
@@ -169,7 +170,7 @@ void RunRequests::OnMessage(const Ptr<InputNetworkMessageEvent>& e) {
     const std::string& type = e->m_MessgaeType;
     // A refusal doesn't say of what.
     if (type == Types::NameOf<ErrorMessage>())
-        std::erase_if(waiting, [](const Wait& wait) { return !FindRequest(wait.request)->isAutomatic; });
+        std::erase_if(waiting, [](const Wait& wait) { return !FindRequest(wait.request)->isSentOnce; });
     // The server takes requests in turn, so it has also seen those that were sent before the answered one, and
     // ignored them: a second tap on a room that was open already, for example.
     auto next = waiting.begin();

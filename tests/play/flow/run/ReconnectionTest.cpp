@@ -12,6 +12,7 @@
 #include "game/run/end/LoseWindow.h"
 #include "game/run/event/ConditionButtonItem.h"
 #include "game/run/event/MiniGameDialogWindow.h"
+#include "game/run/minigames/ClickGameWindow.h"
 #include "game/run/minigames/TheLuckyRollerWindow.h"
 #include "game/run/story/StartPresentWindow.h"
 #include "network/InputNetworkEvents.h"
@@ -58,6 +59,13 @@ protected:
     }
     void Ignore(const char* request) {
         server->Script([=](ServerScript& script) { script.ignore = request; });
+    }
+    // Waits until the server has refused it, and closes the message that says so.
+    void ExpectRefusalOf(const char* request, const std::function<void()>& act) {
+        server->Script([=](ServerScript& script) { script.refuse = request; });
+        act();
+        Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+        Run(1);
     }
     bool HasIgnored() {
         return RunUntil(
@@ -244,4 +252,51 @@ TEST_F(Reconnection, BringsTheHandWhenTheStartOfAFightIsNotAnswered) {
     ExpectNothingAwaited();
     SkipReward();
     ExpectBackOnMap();
+}
+
+// The player has no second try at these.
+TEST_F(Reconnection, LeadsOnAfterARefusal) {
+    StartRun(MakeMighty);
+    RunRequests::SetPatience(std::chrono::seconds(3));
+    AllowReportsOfACut();
+    for (const char* request : {"MiniGamePlayerOperate2Server", "MiniGameLeave2Server"}) {
+        WalkTo(MapItemType::Event, "Event_StuckChest");
+        Tap(ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>()).at(0)->GetGameObject());
+        const Ref<ClickGameWindow> race = WaitFor<ClickGameWindow>();
+        ExpectRefusalOf(request, [&] { Tap(race->GetGameObject("Btn_return")); });
+        ASSERT_TRUE(Reaches("EventStatus")) << request;
+        Tap(ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>()).back()->GetGameObject());
+        ExpectBackOnMap();
+    }
+
+    CardContainer& browser = *CardContainer::GetInstance();
+    const auto isOffered = [&] { return !browser.allCardItems.empty(); };
+    OnServer([](ServerRun& run) { run.Changes().OfferService(GameServiceType::RemoveCard, 3); });
+    ASSERT_TRUE(RunUntil(isOffered));
+    const auto refuseOffer = [&] {
+        SendRecord(GameServiceSelectCards2Server());
+        browser.ReceiveManyItems();
+    };
+    ExpectRefusalOf("GameServiceSelectCards2Server", refuseOffer);
+    ASSERT_TRUE(RunUntil(isOffered));
+    refuseOffer();
+    ASSERT_TRUE(RunUntil([] { return !ClientRun().serviceData; }));
+
+    const auto enterFight = [&] { WalkTo(MapItemType::LittleMonsters); };
+    ExpectRefusalOf("ClientFightStart2Server", enterFight);
+    ASSERT_TRUE(RunUntil([&] { return !browser.GetHandCards().empty(); }));
+}
+
+TEST_F(Reconnection, EndsInTheMenuWhenTheServerRefusesAgain) {
+    StartRun();
+    RunRequests::SetPatience(std::chrono::seconds(3));
+    AllowReportsOfACut();
+    const Ptr<GameData> before = Player::GetGameData();
+    const auto refuse = [&](const std::function<void()>& act) {
+        ExpectRefusalOf("ClientFightStart2Server", act);
+    };
+    refuse([&] { WalkTo(MapItemType::LittleMonsters); });
+    refuse([&] { ASSERT_TRUE(RunUntil([&] { return Player::GetGameData() != before; })); });
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    EXPECT_TRUE(Reaches("MainStatus"));
 }
