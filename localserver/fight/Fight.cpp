@@ -267,7 +267,11 @@ Rule Fight::MoveOf(const Ptr<Character>& enemy) const {
     const auto& moves = tables.MonsterMoves(enemy->key);
     const Act act{.self = enemy, .target = Player()};
     Rule move = moves[size_t(enemy->turnCount) % moves.size()];
-    std::erase_if(move.steps, [&](const Step& step) { return !Applies(act, step); });
+    std::erase_if(move.steps, [&](const Step& step) {
+        bool applies = false;
+        Guard(move.GetPlace(), [&] { applies = Applies(act, step); });
+        return !applies;
+    });
     return move;
 }
 

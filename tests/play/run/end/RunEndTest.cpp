@@ -130,7 +130,7 @@ TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
     server->Change([](World& world) {
         UserData& account = *GetAccount(world).data;
         account.coin = 10;
-        account.debris = 80;
+        account.debris = 200;
     });
     Relogin();
     StartFight({.life = 1});
