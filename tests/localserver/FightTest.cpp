@@ -308,16 +308,16 @@ TEST_F(FightEvents, WhoIsRevivedAfterTheLastEnemyFellHasWon) {
 
 // A rule that can't be done is a mistake of the content, which must not end the player's run.
 TEST_F(FightEvents, AMoveThatFailsIsLoggedAndTheTurnGoesOn) {
-    const GameTables slip = TablesWithSlip("MonsterData", "hit 7|hit 4 2|", "hti 7|hit 4 tow|");
+    const GameTables slip = TablesWithSlip("MonsterData", "hit 7|hit 4 2|", "hti 7|hit 4 tow|?thrn flee|");
     tables = &slip;
     ErrorWatch watch;
     Begin("Jungle_1", {"Slashing"});
-    for (int turn = 0; turn < 3; ++turn) {
+    for (int turn = 0; turn < 4; ++turn) {
         EndTurn();
         ASSERT_FALSE(Heard<TurnAnimEvent>().empty());
         EXPECT_EQ(Heard<TurnAnimEvent>().back().turnIndex, 0) << "it is not the player's turn again";
     }
-    EXPECT_TRUE(fight->GetData()->characters[1]->GetBuff("StrengthBuff")) << "its third move is sound";
-    EXPECT_THAT(watch.errors, Contains("MonsterData: Wolf.Damages: there is no verb hti"));
-    EXPECT_THAT(watch.errors, Contains("MonsterData: Wolf.Damages: there is no value tow"));
+    EXPECT_TRUE(fight->GetData()->characters[1]->GetBuff("StrengthBuff")) << "its last move is sound";
+    for (const char* mistake : {"verb hti", "value tow", "value thrn"})
+        EXPECT_THAT(watch.errors, Contains(Concat("MonsterData: Wolf.Damages: there is no ", mistake)));
 }

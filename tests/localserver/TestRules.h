@@ -21,7 +21,8 @@ inline const Ptr<const GameTables>& Tables() {
 // The same content after a slip of its editor: `from`, in the text of that name, has become `to`.
 inline GameTables TablesWithSlip(const std::string& text, const std::string& from, const std::string& to) {
     Tables();
-    return GameTables([&, contents = ContentTexts(ContentFolder())](const std::string& name) {
+    static const ContentTexts contents(ContentFolder());
+    return GameTables([&](const std::string& name) {
         std::string content = contents(name);
         if (name != text) return content;
         const size_t place = content.find(from);
