@@ -164,6 +164,7 @@ void NetworkCommon::CountUnreadable(Session& session) {
 }
 
 void NetworkCommon::EndConnection(Session& session, EDisconnectReason reason) {
+    session.isGivenUp = true;
     session.isClosed = true;
     GetTransport()->Disconnect(session.GetConnectionId(), reason);
 }
@@ -235,10 +236,7 @@ void NetworkCommon::OnHandleMsgPackests() {
          left > 0 && GetTransport() && netMsgPackests.TryDequeue(packest); --left) {
         packest.session->waitingBytes -= CostOf(packest);
         waitingBytes -= CostOf(packest);
-        // Thousands may wait when a server has given the peer up.
-        const bool isGivenUp =
-            GetTransport()->IsServer && packest.session->unreadablePackets >= c_maxUnreadable;
-        if (!isGivenUp) OnHandleMsgPackest(packest);
+        if (!packest.session->isGivenUp) OnHandleMsgPackest(packest);
     }
 }
 

@@ -32,6 +32,7 @@ public:
 
     std::string address;                  // of a server's peer; set before anybody sees the session
     std::atomic<bool> isClosed{false};    // its last messages may still be on their way to the handler
+    std::atomic<bool> isGivenUp{false};   // by us: whatever waits, perhaps thousands of messages, is dropped
     std::atomic<size_t> waitingBytes{0};  // unpacked, and not yet handled
     std::atomic<int> unreadablePackets{0};
 
