@@ -144,16 +144,16 @@ void AddQuad(const State& state, const Run& run, size_t quad, DrawStyle style) {
     const Vertex* corners = &state.vertices[quad * 4];
     const Overdraw::Remains& remains = state.remains[quad];
     style.program.hasEffects = corners->grey || corners->added.r || corners->added.g || corners->added.b;
-    if (remains.isWhole) return DrawCalls::Add(corners, 4, style);
-    if (remains.isHuge) {
-        style.usesMipmaps = remains.isMinified;
-        if (run.texture == Texture::GetWhite().get()) style.program.source = ProgramKind::Source::PlainColor;
-    }
+    style.filter = remains.filter;
+    style.blends = !remains.isOpaque;
+    if (remains.isWhole) return DrawCalls::Add(corners, 4, style, remains.pixels);
+    if (remains.isHuge && run.texture == Texture::GetWhite().get())
+        style.program.source = ProgramKind::Source::PlainColor;
     const Vertex* pieces = state.pieces.data() + remains.firstCorner;
     DrawStyle opaque = style;
     opaque.blends = false;
-    DrawCalls::Add(pieces, remains.opaqueCorners, opaque);
-    DrawCalls::Add(pieces + remains.opaqueCorners, remains.blendedCorners, style);
+    DrawCalls::Add(pieces, remains.opaqueCorners, opaque, remains.pixels);
+    DrawCalls::Add(pieces + remains.opaqueCorners, remains.blendedCorners, style, remains.pixels);
 }
 
 void AddRun(const State& state, const Run& run) {

@@ -7,17 +7,22 @@
 
 namespace {
 
+// When neighbours cover more than this, those that need less filtering or no blending get a call of their own:
+// a software renderer pays for both with every pixel, a phone for every call.
+constexpr float c_pixelsWorthACall = 200000;
+
 struct Call {
     DrawStyle style;
     size_t firstQuad;
     size_t quadCount;
+    float pixels;
 };
 
 struct State {
     GLuint vertexArray = 0;
     GLuint vertexBuffer = 0;
     GLuint indexBuffer = 0;
-    GLuint withoutMipmaps = 0;  // a sampler
+    GLuint samplers[2] = {};  // for those without mipmaps
     size_t indexedQuads = 0;
 
     std::vector<Vertex> vertices;
@@ -54,11 +59,15 @@ void CreateBuffers(State& state) {
     state.indexedQuads = 0;
 }
 
-void CreateSampler(State& state) {
-    glGenSamplers(1, &state.withoutMipmaps);
-    glSamplerParameteri(state.withoutMipmaps, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glSamplerParameteri(state.withoutMipmaps, axis, GL_CLAMP_TO_EDGE);
+void CreateSamplers(State& state) {
+    glGenSamplers(2, state.samplers);
+    for (const TextureFilter filter : {TextureFilter::None, TextureFilter::Linear}) {
+        const GLuint sampler = state.samplers[size_t(filter)];
+        for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glSamplerParameteri(sampler, size, filter == TextureFilter::None ? GL_NEAREST : GL_LINEAR);
+        for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glSamplerParameteri(sampler, axis, GL_CLAMP_TO_EDGE);
+    }
 }
 
 void IndexQuads(State& state, size_t count) {
@@ -98,14 +107,15 @@ void Apply(const State& state, const DrawStyle& style, const Matrix& viewProject
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D, style.ownTexture);
     }
-    glBindSampler(style.ownTexture ? 1 : 0, style.usesMipmaps ? 0 : state.withoutMipmaps);
+    const bool usesMipmaps = style.filter == TextureFilter::Mipmaps;
+    glBindSampler(style.ownTexture ? 1 : 0, usesMipmaps ? 0 : state.samplers[size_t(style.filter)]);
     // A mask keeps the shape of its picture, and what is clear must not hide what lies behind it.
     Programs::Use(style.program, viewProjection, style.stencil.writeBits ? 0.5f : 0.02f);
 }
 
 }  // namespace
 
-void DrawCalls::Add(const Vertex* corners, size_t count, DrawStyle style) {
+void DrawCalls::Add(const Vertex* corners, size_t count, DrawStyle style, float pixels) {
     if (count == 0) return;
     State& state = Get();
     const size_t firstQuad = state.vertices.size() / 4;
@@ -115,13 +125,20 @@ void DrawCalls::Add(const Vertex* corners, size_t count, DrawStyle style) {
         Call& last = state.calls.back();
         DrawStyle joined = style;
         joined.program.hasEffects = last.style.program.hasEffects;
+        if (last.pixels + pixels < c_pixelsWorthACall) {
+            joined.filter = last.style.filter;
+            joined.blends = last.style.blends;
+        }
         if (joined == last.style) {
             last.style.program.hasEffects |= style.program.hasEffects;
+            last.style.filter = std::max(last.style.filter, style.filter);
+            last.style.blends |= style.blends;
             last.quadCount += count / 4;
+            last.pixels += pixels;
             return;
         }
     }
-    state.calls.push_back({style, firstQuad, count / 4});
+    state.calls.push_back({style, firstQuad, count / 4, pixels});
 }
 
 int DrawCalls::Issue(const Matrix& viewProjection) {
@@ -154,5 +171,5 @@ int DrawCalls::Issue(const Matrix& viewProjection) {
 void DrawCalls::Renew() {
     Programs::Create();
     CreateBuffers(Get());
-    CreateSampler(Get());
+    CreateSamplers(Get());
 }

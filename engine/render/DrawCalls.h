@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Batch.h"
+#include "engine/render/Overdraw.h"
 #include "engine/render/Programs.h"
 
 // Everything about a draw call but its quads.
@@ -12,14 +13,15 @@ struct DrawStyle {
     StencilState stencil;
     bool depthTest = false;
     bool blends = true;
-    bool usesMipmaps = true;
+    TextureFilter filter = TextureFilter::Mipmaps;
     bool operator==(const DrawStyle&) const = default;
 };
 
 // Sorts finished quads into draw calls and issues them. Neighbours that are drawn the same way share a call.
 class DrawCalls {
 public:
-    static void Add(const Vertex* corners, size_t count, DrawStyle style);
+    // `pixels` is about how many they cover.
+    static void Add(const Vertex* corners, size_t count, DrawStyle style, float pixels);
     // Draws what was added to the bound framebuffer, and returns the number of calls.
     static int Issue(const Matrix& viewProjection);
     // Makes programs and buffers again, after a lost context.

@@ -12,6 +12,9 @@ constexpr float c_largeShare = 1 / 100.0f;
 constexpr float c_hugeShare = 1 / 8.0f;
 // Up to so many texels a pixel, bilinear filtering alone looks clean.
 constexpr float c_mostTexelsAPixel = 1.9f;
+// Vertices carry the places of texels less exactly than this.
+constexpr float c_mostDrift = 0.08f;
+constexpr float c_pixelsPerPageUnit = TexturePages::pageSide / 65535.0f;
 
 uint64_t Bits(int first, int count) {
     return (count == 64 ? ~uint64_t(0) : (uint64_t(1) << count) - 1) << first;
@@ -54,6 +57,11 @@ struct Outline {
     }
 };
 
+bool IsWhole(Vector2 point, float tolerance) {
+    const Vector2 rest = glm::abs(point - glm::round(point));
+    return std::max(rest.x, rest.y) < tolerance;
+}
+
 // How far a linear map spreads a box with these half sides.
 Vector2 Spread(const glm::mat2& map, Vector2 half) {
     return glm::abs(map[0]) * half.x + glm::abs(map[1]) * half.y;
@@ -84,8 +92,22 @@ struct Overdraw::Shape {
     bool IsEven() const {
         const Vector2 skew = corners[0] + corners[2] - corners[1] - corners[3];
         const Vector2 texelSkew = TexelOf(quad[0]) + TexelOf(quad[2]) - TexelOf(quad[1]) - TexelOf(quad[3]);
-        return glm::dot(skew, skew) < 0.01f && glm::dot(texelSkew, texelSkew) < 20 &&
-               quad[0].tint == quad[2].tint;
+        return glm::dot(skew, skew) < 0.01f && glm::dot(texelSkew, texelSkew) < 20;
+    }
+    TextureFilter ChooseFilter(Vector2 pixelsPerUnit) const {
+        const glm::mat2 texels = GetTexelEdges() * toOwn;
+        const Vector2 right = texels[0] * pixelsPerUnit, up = texels[1] * pixelsPerUnit;
+        const Vector2 drift = (glm::abs(right - Vector2(1, 0)) + glm::abs(up - Vector2(0, -1))) * GetSide();
+        if (IsWhole(corners[0], 0.01f) && IsWhole(TexelOf(quad[0]) * pixelsPerUnit, c_mostDrift) &&
+            std::max(drift.x, drift.y) < c_mostDrift)
+            return TextureFilter::None;
+        const float most = std::max(glm::length(right), glm::length(up));
+        // For a quad without an area it is not a number.
+        return most <= c_mostTexelsAPixel ? TextureFilter::Linear : TextureFilter::Mipmaps;
+    }
+    float GetSide() const {
+        const Vector2 across = glm::abs(corners[2] - corners[0]);
+        return std::max(across.x, across.y);
     }
 };
 
@@ -118,21 +140,27 @@ Overdraw::Remains Overdraw::Trim(const Vertex* quad, const Matrix& viewProjectio
     const Vector2 first = shape.corners[1] - shape.corners[0], second = shape.corners[3] - shape.corners[0];
     const float area = std::min(std::abs(Cross(first, second)), (high.x - low.x) * (high.y - low.y));
     const float share = area / (size.x * size.y);
-    if (share < c_largeShare || !texture || !texture->GetCoverage() || !Shows(quad, *texture) ||
-        !shape.IsEven()) {
+    Remains remains{.pixels = area};
+    const bool isEven = shape.IsEven();
+    if (isEven) {
+        shape.toOwn = glm::inverse(glm::mat2(first, second));
+        remains.filter = shape.ChooseFilter(texture && texture->GetOwnName() ? texture->GetPixelsPerUnit()
+                                                                             : Vector2(c_pixelsPerPageUnit));
+    }
+    const Coverage* coverage = texture && Shows(quad, *texture) ? texture->GetCoverage() : nullptr;
+    const bool isKnown = isEven && coverage && quad[0].tint == quad[2].tint;
+    const bool isSolid = canHide && quad[0].tint.a == 255 && quad[0].additive == 0;
+    if (!isKnown || share < c_largeShare) {
+        remains.isOpaque =
+            isKnown && isSolid &&
+            coverage->Of({0, 0}, {texture->GetWidth(), texture->GetHeight()}) == Coverage::Kind::Opaque;
         pixels += area;
-        return {};
+        return remains;
     }
 
-    shape.toOwn = glm::inverse(glm::mat2(first, second));
-    const glm::mat2 texelsAPixel = shape.GetTexelEdges() * shape.toOwn;
-    const Vector2 scale = texture->GetPixelsPerUnit();
-    Remains remains{.isHuge = share >= c_hugeShare};
-    remains.isMinified = std::max(glm::length(texelsAPixel[0] * scale),
-                                  glm::length(texelsAPixel[1] * scale)) > c_mostTexelsAPixel;
+    remains.isHuge = share >= c_hugeShare;
 
     Tiles opaque{}, blended{};
-    const bool isSolid = canHide && quad[0].tint.a == 255 && quad[0].additive == 0;
     const bool hasLostTiles = Classify(shape, range, *texture, isSolid, opaque, blended);
     for (size_t row = size_t(range.bottom); row <= size_t(range.top); ++row) {
         closed[row] |= opaque[row];

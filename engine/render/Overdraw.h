@@ -6,6 +6,9 @@
 
 #include "engine/render/Vertex.h"
 
+// What reading a picture takes: nothing when each texel meets a pixel, mipmaps when it is drawn small.
+enum class TextureFilter : uint8_t { None, Linear, Mipmaps };
+
 // Leaves out the pixels that would not change the picture. The target is divided into tiles, and the quads
 // are visited from front to back: a tile that an opaque part of a quad fills is closed for all quads behind
 // it, and a large quad is cut down to the open tiles in which its picture is not clear.
@@ -13,9 +16,11 @@ class Overdraw {
 public:
     // What is left of a quad. Its pieces are quads too, appended to the caller's list: the opaque ones first.
     struct Remains {
-        bool isWhole = true;     // draw it as it is; there are no pieces
-        bool isHuge = false;     // it covers so much that a draw call of its own pays off
-        bool isMinified = true;  // drawn so small that it needs the mipmaps
+        bool isWhole = true;    // draw it as it is; there are no pieces
+        bool isHuge = false;    // it covers so much that a draw call of its own pays off
+        bool isOpaque = false;  // all of it, when it is whole
+        TextureFilter filter = TextureFilter::Mipmaps;  // the cheapest that shows it as well
+        float pixels = 0;                               // that the whole quad covers
         uint32_t firstCorner = 0;
         uint32_t opaqueCorners = 0;
         uint32_t blendedCorners = 0;

@@ -1,6 +1,7 @@
 #include <GLES3/gl31.h>
 #include <SDL.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <new>
@@ -228,6 +229,30 @@ TEST_F(PictureTest, APictureMayBeAsNarrowAsALine) {
     for (int width : {1, 2, 3})
         EXPECT_EQ(At(picture, float(width * 100 + 50), 50), 'g') << width;
     EXPECT_TRUE(errorTexts.empty());
+}
+
+// Each picture is read by the cheapest filter that shows it as it should be.
+TEST_F(PictureTest, IsSharpOnWholePixelsAndSmoothElsewhere) {
+    Bitmap stripes(64, 64, 0, 0, 0);
+    for (int y = 0; y < 64; ++y)
+        for (int x = 0; x < 64; x += 2)
+            std::fill_n(stripes.At(x, y), 3, uint8_t(255));
+    const Ref<Image> image = AddImage(root, {}, {1, 1, 1, 1});
+    image->SetSprite(Sprite::Create(Texture::Create(stripes)));
+    const float pixel = 1 / Screen::GetUnitPixels();
+    const struct {
+        float shift, size;  // in pixels
+        int darkest, brightest;
+    } cases[] = {{0, 64, 0, 255}, {0.5f, 64, 127, 128}, {0, 32, 127, 128}};
+    for (const auto& [shift, size, darkest, brightest] : cases) {
+        SCOPED_TRACE(testing::Message() << shift << ", " << size);
+        image->GetGameObject()->GetRect()->SetAnchoredPosition({shift * pixel, 0});
+        image->GetGameObject()->GetRect()->SetSizeDelta(Vector2(size * pixel));
+        const Bitmap picture = Draw();
+        const uint8_t* middle = picture.At(picture.width / 2, picture.height / 2);
+        EXPECT_NEAR(std::min(middle[0], middle[4]), darkest, 10);
+        EXPECT_NEAR(std::max(middle[0], middle[4]), brightest, 10);
+    }
 }
 
 TEST_F(PictureTest, PackedPictureKeepsWhatCanBeSeen) {
