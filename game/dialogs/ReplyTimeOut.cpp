@@ -8,7 +8,8 @@
 void ReplyTimeOut::Attach(UIBase& owner) {
     owner.AddEventListener<ErrorMessage>({this, &ReplyTimeOut::GiveUp});
     owner.AddEventListener<UserData2Client>({this, &ReplyTimeOut::GiveUp});
-    // A listener like the others: when the owner removes it, the wait is over.
+    // Only for the removal: when the owner drops its listeners, this takes GiveUp out of `waiting`, and an empty
+    // `waiting` means that no reply is due. Stop undoes the adding.
     owner.ListenTo(waiting, {this, &ReplyTimeOut::GiveUp});
     Stop();
 }

@@ -18,9 +18,10 @@ class ReplyTimeOut : public Referable {
 public:
     static constexpr float c_seconds = 15;
 
-    // The wait then also ends when the server refuses a request, or sends the account anew after a reconnection,
-    // both without the hint, and stops when the window closes or the item is destroyed. Call it first in OnOpen:
-    // some windows ask again as soon as the account has come.
+    // From then on a wait also ends, without the hint, when the server refuses a request or sends the account
+    // anew after a reconnection. When the window closes or the item is destroyed, it stops without the callback.
+    // Call this before you listen to UserData2Client yourself: if your handler asks again, a later Attach would
+    // end that new wait at once.
     void Attach(UIBase& owner);
     // Replaces the wait for an earlier request. The callback is for a wait that ends without the reply.
     void Start(const CallBack<>& callBack = nullptr);

@@ -1,5 +1,7 @@
 #include "game/flow/ScreenOpener.h"
 
+#include <algorithm>
+
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIWindowBase.h"
@@ -10,8 +12,12 @@ void ScreenOpener::BehindFade(const CallBack<>& open) {
 }
 
 bool ScreenOpener::IsCovered(const Ref<UIWindowBase>& window) {
-    const Ref<IApplicationStatus> status = ApplicationStatusManager::GetCurrentAppStatus();
-    return status->Owns(window) && status->GetStatusTopUIWindow() != window;
+    // In the order of opening. A monster's life bar comes later, too, but lies below.
+    const auto windows = ApplicationStatusManager::GetCurrentAppStatus()->GetUIList(false);
+    const auto found = std::ranges::find(windows, window);
+    return found != windows.end() && std::any_of(found + 1, windows.end(), [&](const auto& later) {
+               return later->m_UIType >= window->m_UIType;
+           });
 }
 
 void ScreenOpener::Open(const std::string& windowName, bool& isOpen, const CallBack<>& beforeOpening) {

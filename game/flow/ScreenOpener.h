@@ -23,7 +23,7 @@ public:
     // The fade alone.
     static void BehindFade(const CallBack<>& open);
 
-    // Whether the current status has opened another window over that one.
+    // Whether the current status has opened another window over that one, on its layer or a higher one.
     static bool IsCovered(const Ref<UIWindowBase>& window);
 
 private:

@@ -8,6 +8,7 @@
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/ShopRecords.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/account/DailyTasks.h"
 #include "localserver/account/Rankings.h"
 #include "localserver/run/Activities.h"
 #include "localserver/run/Functions.h"
@@ -245,6 +246,7 @@ int Run::Score() const {
 void Run::End(bool passesAll) {
     if (isOver) return;
     isOver = true;
+    DailyTasks::StartDay(world, account);  // after midnight, this run counts for the new day
     SettlementData& figures = Figures();
     if (passesAll) {
         ++figures.passLevelCount;

@@ -302,6 +302,18 @@ TEST_F(AccountTest, ARunCountsOnceARoomWasPassed) {
     }
 }
 
+TEST_F(AccountTest, ARunThatEndsAfterMidnightEarnsForTheNewDay) {
+    session.Receive(NewGameStart2Server());
+    Account& account = *session.GetAccount();
+    account.run->Figures().passMapNodeCount = 20;
+    account.coinsToday = 1000;  // all that a day brings
+    account.lastDay = "yesterday";
+    const int before = Data().coin;
+    session.Receive(PlayerGiveUpGame2Server());
+    EXPECT_GT(Data().coin, before);
+    EXPECT_EQ(account.coinsToday, Data().coin - before);
+}
+
 // The week ends while nobody looks. Each player gets the reward at the next login, once.
 TEST_F(AccountTest, ThePlacesOfTheLastWeekArePaid) {
     const Ptr<Account> fritz = session.GetAccount();

@@ -25,7 +25,7 @@ enum class NoPutType;  // see FightStatus.h
 // A pooled 3D card, in the hand of a fight or in a browser. Its status says how it moves and what the pointer
 // does to it. It decides no rule: playing it is a request to the server.
 //
-// Set-up and motion are in CardItem.cpp, the rest in CardInput.cpp, CardAnimations.cpp and
+// Set-up, motion and what it shows are in CardItem.cpp, the rest in CardInput.cpp, CardAnimations.cpp and
 // cards/browser/BrowserCard.cpp.
 class CardItem : public PoolObject,
                  public IPointerEnterHandler,

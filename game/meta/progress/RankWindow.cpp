@@ -49,7 +49,8 @@ void RankWindow::OnOpen() {
     AddOnClickListener("Btn_Close", [this] { Close(); });
     AddOnClickListener("Btn_Change", [this] { ChangeRankType(static_cast<RankType>(int(rankType) + 1)); });
     AddEventListener<GetRankData2Client>({this, &RankWindow::OnRankData});
-    AddEventListener<UserData2Client>([this] { SetPageNum(pageNum); });  // the page asked for may be lost
+    // After a reconnection the shown page is asked for anew: the answer to the first request may be lost.
+    AddEventListener<UserData2Client>([this] { SetPageNum(pageNum); });
     RefreshWindow();
     ChangeRankType(RankType::Weekly);
     ShowPlayerName(false);
