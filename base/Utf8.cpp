@@ -1,5 +1,7 @@
 #include "base/Utf8.h"
 
+// The library would use char8_t, which the build switches off.
+#define UTF_CPP_CPLUSPLUS 201703L
 #include <utf8.h>
 
 #include <iterator>

@@ -26,7 +26,8 @@ add_library(warnings INTERFACE)
 set(false_alarms "$<$<CXX_COMPILER_ID:GNU>:-Wno-restrict;-Wno-array-bounds;-Wno-stringop-overflow>")
 # And this one warns that typeid(*reference) may throw, as it should.
 list(APPEND false_alarms "$<$<CXX_COMPILER_ID:Clang>:-Wno-potentially-evaluated-expression>")
-target_compile_options(warnings INTERFACE -Wall -Wextra -Werror ${false_alarms} -Wno-missing-field-initializers)
+target_compile_options(warnings INTERFACE -Wall -Wextra
+    $<$<NOT:$<STREQUAL:${CMAKE_COMPILE_WARNING_AS_ERROR},OFF>>:-Werror> ${false_alarms} -Wno-missing-field-initializers)
 
 if(BUILD_SHARED_LIBS)
     add_compile_options(-fPIC)  # also for the programs, which use the same precompiled headers

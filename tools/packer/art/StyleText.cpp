@@ -1,5 +1,6 @@
 #include "tools/packer/art/StyleText.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
