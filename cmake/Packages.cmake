@@ -18,8 +18,8 @@ find_library(ENET enet REQUIRED)
 find_library(HTTPLIB cpp-httplib REQUIRED)
 pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
 
-# Headers only: GLM, Boost.Describe, utf8cpp, nlohmann-json. On Debian 12 tools/install unpacks a newer Boost.
-find_path(BOOST boost/describe.hpp PATHS build/boost/usr/include REQUIRED NO_CACHE)
+# Headers only: GLM, Boost.Describe, utf8cpp, nlohmann-json. tools/install may have unpacked a newer Boost.
+find_path(BOOST boost/describe.hpp PATHS build/boost/include REQUIRED NO_CACHE)
 include_directories(SYSTEM ${BOOST})
 add_library(packages_core INTERFACE)
 target_link_libraries(packages_core INTERFACE OpenSSL::Crypto Threads::Threads ${CMAKE_DL_LIBS})

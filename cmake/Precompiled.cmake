@@ -18,7 +18,7 @@ function(precompiled NAME)
 
     # The compiler never writes the same bytes twice, so ccache takes this in their place: what stands in the
     # headers. Otherwise worktrees could not share a single object.
-    execute_process(COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -P ${folder}/headers.cpp
+    execute_process(COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -I${BOOST} -E -P ${folder}/headers.cpp
         OUTPUT_VARIABLE text COMMAND_ERROR_IS_FATAL ANY)
     string(SHA256 sum "${text}")
     file(CONFIGURE OUTPUT ${folder}/cmake_pch.hxx.gch.sum CONTENT "${sum}\n")
