@@ -1,5 +1,6 @@
 #include "game/run/end/AskResurgenceWindow.h"
 
+#include "framework/ui/UISystemEvent.h"
 #include "framework/ui/Window.h"
 #include "game/cards/hand/CardContainer.h"
 #include "game/fight/FightStatus.h"
@@ -11,6 +12,9 @@
 #include "game/run/bar/GamePlayerStateWindow.h"
 
 namespace {
+
+// What the player can open over the offer, by its button or from the bar.
+constexpr const char* c_screensAbove[] = {"StoreWindow", "AchievementWindow"};
 
 // Null once it has been answered, while the window is closing.
 Ptr<ResurgenceNowData> GetOffer() {
@@ -38,6 +42,14 @@ void MakeWay(bool isOffered) {
         CardContainer::GetInstance()->ShowHandRoot(!isOffered);
 }
 
+// Above the fight. On one camera, each screen covers those that were opened before it, and the bar stays above
+// all of them: they rely on it to show what the player can spend.
+void Lift(const Ref<UIWindowBase>& screen) {
+    UIManager::ChangeUICamera(screen, "TopCamera");
+    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>())
+        UIManager::ChangeUICamera(bar, "TopCamera");
+}
+
 }  // namespace
 
 void AskResurgenceWindow::CloseWindow() {
@@ -50,12 +62,16 @@ void AskResurgenceWindow::OnOpen() {
     AddOnClickListener("Button_Resurgence", {this, &AskResurgenceWindow::OnButton_Resurgence});
     Text_ResCoinNum->SetText(std::to_string(GetOffer()->coin));
     MakeWay(true);
+    for (const char* screen : c_screensAbove)
+        UISystemEvent::RegisterEvent(screen, UIEvent::OnOpened, &Lift);
     // A relogin enters the fight again, which resets the bar and the hand.
     ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, [] { MakeWay(true); });
 }
 
 void AskResurgenceWindow::OnClose() {
     MakeWay(false);
+    for (const char* screen : c_screensAbove)
+        UISystemEvent::RemoveEvent(screen, UIEvent::OnOpened, &Lift);
     if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>()) UIManager::ResetUICamera(bar);
 }
 
@@ -63,11 +79,6 @@ void AskResurgenceWindow::OnButton_Resurgence() {
     const Ptr<ResurgenceNowData> offer = GetOffer();
     if (!offer) return;
     if (Player::GetUserData()->coin >= offer->coin) return SendAnswer(true);
-    if (UIManager::GetUI<StoreWindow>()) return;
-    const auto store = ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StoreWindow>();
-    if (!store) return;
-    UIManager::ChangeUICamera(store, "TopCamera");
-    // The store relies on the bar to show what the player can spend.
-    if (const auto bar = UIManager::GetUI<GamePlayerStateWindow>())
-        UIManager::ChangeUICamera(bar, "TopCamera");
+    if (!UIManager::GetUI<StoreWindow>())
+        ApplicationStatusManager::GetCurrentAppStatus()->OpenUI<StoreWindow>();
 }

@@ -1,6 +1,8 @@
 #include "game/cards/hand/CardItem.h"
 #include "game/dialogs/ConfirmedWindow.h"
+#include "game/meta/menu/CommunityShowWindow.h"
 #include "game/meta/menu/OptionWindow.h"
+#include "game/meta/progress/AchievementWindow.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/StoreWindow.h"
 #include "game/model/records/SendRecord.h"
@@ -157,6 +159,41 @@ TEST_F(RunEnd, APlayerWithTooFewCoinsBuysThemOverTheOffer) {
     EXPECT_EQ(Player::GetUserData()->coin, 10);
     EXPECT_TRUE(IsInSync());
     EXPECT_TRUE(ScreenMatchesServer());
+}
+
+TEST_F(RunEnd, WhatTheBarOpensLiesAboveTheStoreOfTheOffer) {
+    SignIn();
+    server->Change([](World& world) { GetAccount(world).data->coin = 10; });
+    Relogin();
+    StartFight({.life = 1});
+    Die();
+    const Ref<AskResurgenceWindow> offer = WaitFor<AskResurgenceWindow>();
+    Tap(offer->GetGameObject("Button_Resurgence"));
+    WaitFor<StoreWindow>();
+    const auto tapBar = [](const char* button) {
+        Tap(GamePlayerStateWindow::Instance->GetGameObject(button));
+        Run(1);
+        SavePicture(Concat("over_offer_", button, ".png"));
+    };
+    // Each covers what was open, and a second tap fetches it again.
+    for (int round = 0; round < 2; ++round) {
+        tapBar("Btn_Achievement");
+        EXPECT_TRUE(CanTap(WaitFor<AchievementWindow>()->GetGameObject("Btn_Close")));
+        tapBar("Btn_Community");
+        const Ref<CommunityShowWindow> links = WaitFor<CommunityShowWindow>();
+        EXPECT_TRUE(CanTap(links->GetGameObject("Button_Close")));
+        Tap(links->GetGameObject("Button_Close"));
+        Run(1);
+        for (const char* button : {"Button_Add_Coin", "Button_Add_Debris"}) {
+            tapBar(button);
+            EXPECT_TRUE(CanTap(WaitFor<StoreWindow>()->GetGameObject("Btn_Close"))) << button;
+        }
+    }
+    Tap(WaitFor<StoreWindow>()->GetGameObject("Btn_Close"));
+    Run(1.5f);
+    Tap(WaitFor<AchievementWindow>()->GetGameObject("Btn_Close"));
+    Run(1.5f);
+    EXPECT_TRUE(CanTap(offer->GetGameObject("Button_Resurgence")));
 }
 
 TEST_F(RunEnd, AtTheDailyLimitTheSettlementSaysWhyItPaysNothing) {
