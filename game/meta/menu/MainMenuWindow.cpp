@@ -50,6 +50,7 @@ void MainMenuWindow::OnOpen() {
     AddEventListener<GameData2Client>([this] { ShowGiveUpBtn(bool(Player::GetGameData())); });
     AddEventListener<GameOverData2Client>({this, &MainMenuWindow::OnGameOver});
     AddEventListener(Sign_RedPointUpdate, {this, &MainMenuWindow::RedPointUpdate});
+    AddEventListener<UserData2Client>({this, &MainMenuWindow::RedPointUpdate});
     RedPointUpdate();
     GetGameObject()->SetLocalPosition({0, 0, 0});
     CreateModelViews();

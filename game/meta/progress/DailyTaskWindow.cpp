@@ -103,7 +103,6 @@ void DailyTaskWindow::OnNewAccount() {
     while (!itemList.empty())
         RemoveRow(itemList.back());
     BuildRows();
-    GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);
 }
 
 void DailyTaskWindow::OnClaimed(const Ptr<GetDaliyTaskAward2Client>& e) {
@@ -142,7 +141,6 @@ void DailyTaskWindow::OnResetTask(const Ptr<DailyTaskReset2Client>& e) {
     if (!row || !task) return;
     task->Init();
     ShowTask(*row, task);
-    GlobalEvent::DispatchEvent(MainMenuWindow::Sign_RedPointUpdate);  // the old task may have been finished
 }
 
 // --- Animations

@@ -139,6 +139,11 @@ void OnPetLevelUp(const PetLevelUp2Client& e) {
 
 // --- Daily tasks ---
 
+// The main menu marks its button while a reward waits.
+void UpdateRedPoint() {
+    GlobalEvent::DispatchEvent("Sign_RedPointUpdate");
+}
+
 void OnAddTask(const DaliyTaskAddTask2Client& e) {
     auto task = MakePtr<DailyTaskInfo>(e.daliyTaskKey);
     Account().daiyTaskInfos.push_back(task);
@@ -149,6 +154,7 @@ void OnRemoveTask(const DaliyTaskRemoveTask2Client& e) {
     auto& tasks = Account().daiyTaskInfos;
     auto found = std::ranges::find(tasks, Account().GetDailyTaskInfo(e.daliyTaskKey));
     if (found != tasks.end()) tasks.erase(found);
+    UpdateRedPoint();
 }
 
 void OnResetTask(const DailyTaskReset2Client& e) {
@@ -158,6 +164,7 @@ void OnResetTask(const DailyTaskReset2Client& e) {
     if (found == tasks.end()) return;
     *found = MakePtr<DailyTaskInfo>(e.newDaliyTaskKey);
     GameTempData::GetInstance().newDailyTaskInfoList.push_back(*found);
+    UpdateRedPoint();  // the old task may have been finished
 }
 
 void OnTaskCount(const ChangeTaskCount2Client& e) {
@@ -166,7 +173,7 @@ void OnTaskCount(const ChangeTaskCount2Client& e) {
         Logger::Log("ChangeTaskCount2Client :" + std::to_string(task->currentCount));
         if (task->IsFinished()) GameTempData::GetInstance().newDailyTaskInfoList.push_back(task);
     }
-    GlobalEvent::DispatchEvent("Sign_RedPointUpdate");
+    UpdateRedPoint();
 }
 
 // --- Progress ---

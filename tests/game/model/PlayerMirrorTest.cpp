@@ -117,6 +117,7 @@ TEST_F(PlayerMirrorTest, TasksKeepTheirPlaceAndTellWhenTheyAreDone) {
     Receive("DaliyTaskRemoveTask2Client", R"({"daliyTaskKey":"Dig"})");
     Receive("DaliyTaskRemoveTask2Client", R"({"daliyTaskKey":"Dig"})");
     EXPECT_EQ(Tasks(), "Buy");
+    EXPECT_EQ(signs, 6);
     GlobalEvent::RemoveEvent("Sign_RedPointUpdate", count);
 }
 

@@ -75,6 +75,32 @@ TEST_F(DailyTask, AClaimIsSentOnceAndItsLostAnswerLeavesNoRow) {
     EXPECT_FALSE(IsShown(UIManager::GetUI<MainMenuWindow>(), "DailyTask_Light"));
 }
 
+TEST_F(DailyTask, ItsLightGoesOutWhenTheClaimIsAnsweredAfterTheWindowHasClosed) {
+    SignIn();
+    const Ref<MainMenuWindow> menu = WaitFor<MainMenuWindow>();
+    for (const bool isCut : {false, true}) {
+        SCOPED_TRACE(isCut ? "connection cut" : "slow answer");
+        Count(isCut ? Deed::OpenPackage : Deed::PlayRun, 1);
+        ASSERT_TRUE(RunUntil([&] { return IsShown(menu, "DailyTask_Light"); }));
+        Open();
+        server->Script([&](ServerScript& script) { script.delay = isCut ? 3'600'000 : 1000; });
+        const Ref<DailyTaskItem> row = window->GetRows().front();
+        const std::string claimed = row->data->m_key;
+        Tap(row->GetGameObject("Button_Get"));
+        CloseDailyTasks();
+        ASSERT_TRUE(RunUntil([&] {
+            return server->With(
+                [&](World& world) { return !GetAccount(world).data->GetDailyTaskInfo(claimed); });
+        }));
+        if (isCut) {
+            AllowReportsOfACut();
+            server->DropConnections();
+        }
+        server->Script([](ServerScript& script) { script.delay = 0; });
+        EXPECT_TRUE(RunUntil([&] { return !IsShown(menu, "DailyTask_Light"); }));
+    }
+}
+
 TEST_F(DailyTask, ItsLightFollowsTheTasksAfterAQuickReturnFromTheRunSetup) {
     SignIn();
     Run(2);  // the door falls shut
