@@ -266,6 +266,9 @@ void CollectWindow::SelectCompleteCallBack(const Ptr<GameCardInfo>& card, const 
 }
 
 void CollectWindow::Btn_ResolveAll() {
+    const bool hasSpares =
+        std::ranges::any_of(Player::GetUserData()->cards, [](const auto& card) { return card->number > 1; });
+    if (!hasSpares) return MiniHintWindow::ShowHint("UI/CollectWindow/NoSpares");
     NetErrorCodeWindow::OpenWindow(Localize("UI/CollectWindow/ResolveAll"),
                                    Localize("UI/CollectWindow/ResolveAllOK"),
                                    {Localize("UI/Public/Ok"), Localize("UI/Public/Cancel")},

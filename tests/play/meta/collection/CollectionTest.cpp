@@ -194,6 +194,13 @@ TEST_F(Collection, UnlocksLevelsAndResolvesCardsAsTheServerDoes) {
     EXPECT_EQ(Owned("Slashing")->level, 2);
 }
 
+TEST_F(Collection, DismantlesOnlyWhereThereAreSpares) {
+    Open();
+    Tap(collection->GetGameObject("Btn_ResolveAll"));
+    EXPECT_FALSE(UIManager::GetUI<NetErrorCodeWindow>());
+    SavePicture("no_spares.png");
+}
+
 TEST_F(Collection, AFailedRequestShowsAMessageAndNoSuccess) {
     errors.Allow("失败");
     Give(950, {{"Slashing", 3}});
