@@ -3,6 +3,7 @@
 #include "base/PlainText.h"
 #include "framework/ui/Window.h"
 #include "game/meta/progress/DailyTaskWindow.h"
+#include "game/model/player/PlayerRecords.h"
 #include "game/model/records/ProgressRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/ProgressRows.h"
@@ -27,16 +28,9 @@ std::string Describe(const DailyTaskDataGenerate& row) {
     return text;
 }
 
-std::string GetAwardIcon(DailyTaskAwardType type) {
-    switch (type) {
-        case DailyTaskAwardType::Coin:
-            return "CLT_UI_Coin";
-        case DailyTaskAwardType::Debris:
-            return "CLT_UI_Debris";
-        case DailyTaskAwardType::CardPackage:
-            return "CLT_UI_Package";
-    }
-    return "";
+std::string GetAwardIcon(const DailyTaskDataGenerate& row) {
+    const auto type = static_cast<UserRewardType>(int(row.m_AwardType));  // has the same first values
+    return UserRewardData::GetRewardTypeIcon(type, row.m_CardPackageID);
 }
 
 }  // namespace
@@ -54,7 +48,7 @@ void DailyTaskItem::Init(const Ref<DailyTaskWindow>& window, const Ptr<DailyTask
     SetText("Text_Name", GetTitle());
     SetText("Text_Content", Describe(*row));
     SetText("Text_Coin", std::to_string(row->m_AwardNumber));
-    SetImageSprite("Image_Coin", GetAwardIcon(row->m_AwardType));
+    SetImageSprite("Image_Coin", GetAwardIcon(*row));
 }
 
 // Growth tasks share one title, which takes the number at the end of their key.

@@ -13,7 +13,8 @@ std::pair<std::string, std::string> GetNameAndIcon(const UserRewardData& reward)
         case UserRewardType::Debris:
             return {UserRewardData::GetRewardTypeName(type, ""), UserRewardData::GetRewardTypeIcon(type, "")};
         case UserRewardType::CardPackage:
-            return {Localize("UI/ShopWindow/" + reward.key), "CLT_UI_Package"};
+            return {Localize("UI/ShopWindow/" + reward.key),
+                    UserRewardData::GetRewardTypeIcon(type, reward.key)};
         case UserRewardType::Card:
             return {Localize("UI/Public/Card") + UserRewardData::GetRewardTypeName(type, reward.key),
                     "CLT_UI_Package"};

@@ -75,7 +75,7 @@ std::string UserRewardData::GetRewardTypeIcon(UserRewardType type, const std::st
         case UserRewardType::Debris:
             return "CLT_UI_Debris";
         case UserRewardType::CardPackage:
-            return "CLT_UI_Package";
+            return key == "CardBagRare" ? "CLT_UI_PackageRare" : "CLT_UI_Package";
         case UserRewardType::Card:
             return key;
         case UserRewardType::Relic:

@@ -162,7 +162,7 @@ void OnUserCardPackageChange(ShowEffectWindow& window, const UserCardPackage2Cli
     if (IsListedElsewhere(e.causeChangeType) || e.changeValue <= 0) return;
     Play("SFX_Game_Diamond");
     const auto store = UIManager::GetUI<StoreWindow>();
-    FlyIcons(window, "CLT_CardBag_1", e.changeValue,
+    FlyIcons(window, "CLT_" + e.packageID + "_1", e.changeValue,
              store ? store->GetCardPackagePos(e.packageID) : Bar::GetUIPos_Money());
 }
 

@@ -1,5 +1,7 @@
 #include "game/run/end/LoseWindow.h"
 
+#include <map>
+
 #include "engine/anim/Animator.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
@@ -110,12 +112,15 @@ void LoseWindow::AddCounter(const std::string& name, int value) {
 
 void LoseWindow::ShowRewards(const SettlementData& settlement) {
     SettlementObjItemObj->SetActive(false);
-    int packs = 0;
-    for (const Ptr<CardPackageInfo>& pack : settlement.packageInfos)
-        packs = SafeAdd(packs, pack->number);
+    std::map<std::string, int> packs;  // by their picture
+    for (const Ptr<CardPackageInfo>& pack : settlement.packageInfos) {
+        int& number = packs[UserRewardData::GetRewardTypeIcon(UserRewardType::CardPackage, pack->id)];
+        number = SafeAdd(number, pack->number);
+    }
     AddReward("Coin", "CLT_UI_Coin", settlement.coin);
     AddReward("Debris", "CLT_UI_Debris", settlement.debris);
-    AddReward("CardPackage", "CLT_UI_Package", packs);
+    for (const auto& [icon, number] : packs)
+        AddReward("CardPackage", icon, number);
 
     const bool isEmpty = GetItems().empty();
     SetActive("Text_GetRewards", isEmpty && settlement.coinlimitState);

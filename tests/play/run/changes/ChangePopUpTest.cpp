@@ -53,6 +53,9 @@ TEST_F(ChangePopUps, EachRecordShowsItsNumberOfPicturesAndAllOfThemEnd) {
     StartRun();
     const auto manyCards = MakePtr<GeneralCardsChange2Client>();
     manyCards->cardInfos.assign(12, ClientRun().roleInfo->cardInfos.front());
+    const auto packs = MakePtr<UserCardPackage2Client>();
+    packs->packageID = "CardBagRare";
+    packs->changeValue = 2;
     const auto settled = MakePtr<UserCoinChange2Client>();
     settled->changeValue = 50;
     settled->causeChangeType = UserCauseChangeType::Settlement;
@@ -73,7 +76,7 @@ TEST_F(ChangePopUps, EachRecordShowsItsNumberOfPicturesAndAllOfThemEnd) {
         {"coins of a settlement", settled, 0},
         {"few fragments", Change(&UserDebrisChange2Client::changeValue, 2), 5},
         {"more fragments", Change(&UserDebrisChange2Client::changeValue, 60), 12},
-        {"packs", Change(&UserCardPackage2Client::changeValue, 2), 2},
+        {"packs", packs, 2},
         {"pet uses", Change(&GeneralPetMaxRemainChange2Client::changeValue, 3), 3},
         {"wisdom", Change(&GeneralWisdomChange2Client::changeValue, 2), 2},
         {"strength lost", Change(&GeneralStrengthChange2Client::changeValue, -1), 0},
