@@ -52,11 +52,9 @@ std::string StoreWindow::GetLimitBuyInfo(const Ptr<ShopGoodsInfoDetails>& detail
         return "";
     }
     std::string text = DescribeTime(details->timeLimitInfo);
-    if (const auto& count = details->numOfTimeLimitInfo; count && count->buyTimesLimit >= 0) {
-        if (!text.empty()) text += ",";
+    if (const auto& count = details->numOfTimeLimitInfo; count && count->buyTimesLimit >= 0)
         text += Localize("UI/StoreWindow/NumberLimit", {count->alreadyBuyTimes, count->buyTimesLimit});
-    }
-    return text.empty() ? text : text + ".";
+    return text;
 }
 
 void StoreWindow::InitAllGiftDatas() {

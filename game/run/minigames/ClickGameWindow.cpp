@@ -176,5 +176,5 @@ void ClickGameWindow::UpdateCrown() {
 
 std::string ClickGameWindow::GetTime(float v) {
     const int seconds = std::max(0, int(v));
-    return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60) + "\"";
+    return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60);
 }

@@ -46,7 +46,7 @@ TEST_F(MiniGame, FastTapsWinTheRaceAndIdlenessLosesIt) {
     EXPECT_EQ(race->GetValue(), 0);
     FinishAt("StuckChest_2");
     EXPECT_EQ(Hero().relicInfos.size(), relics + 1);
-    EXPECT_EQ(ClickGameWindow::GetTime(75.9f), "01:15\"");
+    EXPECT_EQ(ClickGameWindow::GetTime(75.9f), "01:15");
 }
 
 TEST_F(MiniGame, GivingUpTheRaceReportsOnceAndWaitsForASlowServer) {
