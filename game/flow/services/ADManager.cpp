@@ -6,7 +6,9 @@
 #include "base/GlobalEvent.h"
 #include "base/Logger.h"
 #include "framework/ui/dialogs/MiniHintWindow.h"
+#include "framework/ui/dialogs/WaitingAnimWindowWindow.h"
 #include "framework/util/ApplicationCallbacks.h"
+#include "game/dialogs/ReplyTimeOut.h"
 #include "game/flow/LoginGameController.h"
 #include "game/flow/services/ReportController.h"
 #include "game/model/player/Player.h"
@@ -20,12 +22,20 @@ namespace {
 
 constexpr const char* c_notReadyHint = "UI/Tips/ADNotReady";
 
+ReplyTimeOut reply;  // runs while the screen is covered
+
 bool IsAdFree() {
     return Player::GetUserData()->AdsRemove;
 }
 
 std::string TwoDigits(int number) {
     return Concat(number < 10 ? "0" : "", number);
+}
+
+void Uncover() {
+    if (!reply.IsRunning()) return;
+    reply.Stop();
+    WaitingAnimWindowWindow::Close();
 }
 
 }  // namespace
@@ -37,6 +47,7 @@ void ADManager::Init() {
     GlobalEvent::AddTypeEvent<ADPlayData2Client>(&OnADPlayData);
     ApplicationCallbacks::s_OnApplicationUpdate += &OnUpdate;
     GlobalEvent::AddTypeEvent<GameData2Client>(&OnGameData);
+    GlobalEvent::AddTypeEvent<ErrorMessage>(&Uncover);
 }
 
 Ptr<ADPlayData> ADManager::FindCounter(const std::string& adType) {
@@ -90,6 +101,14 @@ void ADManager::ClaimReward() {
     request->isSent = true;
     if (const Ptr<ADPlayData> counter = FindCounter(request->adType)) request->playTimes = counter->playTimes;
     SendRecord(ADPlayData2Server{request->adType});
+    reply.Start(&WaitingAnimWindowWindow::Close);
+}
+
+// The server may already have replaced what the player sees, such as the cards of a reward. After a relogin the
+// screen is built anew, so the cover is renewed as well.
+void ADManager::CoverScreen() {
+    if (!reply.IsRunning()) return;
+    request && request->isSent ? WaitingAnimWindowWindow::Open("") : Uncover();
 }
 
 // The player's mirror has taken the new counter before this runs.
@@ -107,6 +126,7 @@ void ADManager::OnGameData() {
 }
 
 void ADManager::Confirm(const Ptr<ADPlayData>& counter) {
+    Uncover();
     const PlayCallBack playCallback = std::exchange(request, std::nullopt)->playCallback;
     if (!IsAdFree()) {
         SDKManager::Log("iaa_rwdall_reward");
@@ -123,6 +143,7 @@ void ADManager::StartCoolingTimer() {
 
 void ADManager::OnUpdate() {
     if (request && !NetworkManager::IsConnect()) request->isSent = false;
+    CoverScreen();
     if (!coolingTimerSwitch) return;
     if (tempTimer <= 0) {
         coolingTimerSwitch = false;

@@ -12,7 +12,8 @@ struct ADPlayData2Client;
 struct OnADInfo;
 
 // Plays rewarded adverts, one at a time and with one cooldown for all placements. The server grants the
-// reward, so only its confirmation counts as success. An ad-free account gets the reward without the advert.
+// reward, so only its confirmation counts as success, and until then the screen is covered. An ad-free account
+// gets the reward without the advert.
 class ADManager {
 public:
     // (true, the placement's new counter) after the confirmation, (false, null) after a failed advert.
@@ -51,6 +52,7 @@ private:
     };
 
     static void ClaimReward();
+    static void CoverScreen();
     static void OnSDKReply(const OnADInfo& info);
     static void OnADPlayData(const Ptr<ADPlayData2Client>& e);
     static void OnGameData();

@@ -28,7 +28,7 @@ protected:
         for (int plays = 1; plays <= place.limit; ++plays) {
             SCOPED_TRACE(Concat("advert ", plays));
             const std::string before = place.describeReward();
-            WatchAdvert(window);
+            plays == 1 ? WatchOnASlowLine(place, window) : WatchAdvert(window);
             ASSERT_TRUE(RunUntil(&ADManager::IsCoolingTime));
             Run(1.5f);
             window = place.findWindow();
@@ -66,6 +66,27 @@ private:
         Run(4);
         EXPECT_EQ(place.describeReward(), before);
         EXPECT_FALSE(Shows(window, "Countdown"));
+    }
+
+    // What the reward may replace can't be tapped any more.
+    void WatchOnASlowLine(const Place& place, const Ref<UIBase>& window) {
+        server->Script([](ServerScript& script) { script.delay = 1500; });
+        WatchAdvert(window);
+        bool wasOpen = false;
+        const auto runUntil = [&](const std::function<bool()>& condition) {
+            return RunUntil(
+                [&] {
+                    wasOpen |= CanTap(window->GetGameObject("Button_AD"));
+                    return condition();
+                },
+                10);
+        };
+        int frames = 0;
+        ASSERT_TRUE(runUntil([&] { return ++frames > 60; }));
+        SavePicture("advert_" + place.name + "_cover.png");
+        ASSERT_TRUE(runUntil(&ADManager::IsCoolingTime));
+        EXPECT_FALSE(wasOpen);
+        server->Script([](ServerScript& script) { script.delay = 0; });
     }
 
     void ExpectCooldown(const Place& place, const Ref<UIBase>& window) {
