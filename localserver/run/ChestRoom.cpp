@@ -44,6 +44,12 @@ void ChestRoom::Receive(const TreasureChestSelect2Server& request) {
     Ptr<TreasureChestStart2Client> chest = run.Data().treasureChestData;
     if (!chest)
         return run.Out().SendCode<TreasureChestSelect2Client>(MessageErrorCode::NoRelicInTreasureChest);
+    // An advert may have swapped the relics since the player chose.
+    const auto isOffered = [&](const std::string& key) {
+        return std::ranges::count(chest->goodsKeys, key) > 0;
+    };
+    if (!std::ranges::all_of(request.selectGoodsKeys, isOffered))
+        return run.Out().SendCode<ErrorMessage>(MessageErrorCode::NoRelicInTreasureChest);
     if (chest->goodsKeys.empty()) run.Changes().ChangeMoney(RunChanges::GoldForRelic);
     int left = chest->selectTimes;
     for (const std::string& key : request.selectGoodsKeys) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/PlainText.h"
+#include "game/model/records/ResultCodes.h"
 #include "localserver/run/Functions.h"
 #include "localserver/run/Run.h"
 
@@ -136,9 +138,11 @@ void EventRoom::Receive(const DialogGameSelectItem2Server& request) {
             if (Ptr<GameCardInfo> owned = card ? run.Changes().FindCard(card->id) : nullptr)
                 if (std::find(chosen.begin(), chosen.end(), owned) == chosen.end()) chosen.push_back(owned);
     int count = int(chosen.size());
-    if (choice.useDialogChooseCard ? count < choice.minChooseNumber || count > choice.maxChooseNumber
-                                   : count > 0)
-        return;
+    const bool fits = choice.useDialogChooseCard
+                          ? count >= choice.minChooseNumber && count <= choice.maxChooseNumber
+                          : count == 0;
+    if (!fits || (request.chooseCards && request.chooseCards->size() != chosen.size()))
+        return run.Out().SendCode<ErrorMessage>(MessageErrorCode::InvalidParameter);
 
     if (option.insertGameType != DialogInsertGameType::None) run.Remember();
     run.Changes().Do({state->dialogGameKey, Concat("page ", request.pageID, ", option ", request.selectIndex),
@@ -212,15 +216,20 @@ void EventRoom::DealCards(int picks) {
     }
 }
 
-// The ids are joined by '|'.
-void EventRoom::TakePicked(const std::string& cardIDs) {
+// The ids are joined by '|'. False if one of them isn't on the table.
+bool EventRoom::TakePicked(const std::string& cardIDs) {
+    const std::vector<std::string_view> ids = PlainText::Split(cardIDs, '|');
+    const auto isPicked = [&](const Ptr<GameCardInfo>& card) {
+        return std::ranges::count(ids, std::to_string(card->id)) > 0;
+    };
+    if (std::ranges::count_if(dealt.allCards, isPicked) != std::ssize(ids)) return false;
     for (const auto& card : dealt.allCards) {
-        bool isPicked = Concat('|', cardIDs, '|').find(Concat('|', card->id, '|')) != std::string::npos;
-        if (!isPicked || dealt.nowSelectNum >= dealt.maxSelectNum) continue;
+        if (!isPicked(card) || dealt.nowSelectNum >= dealt.maxSelectNum) continue;
         ++dealt.nowSelectNum;
         dealt.selectedCardIDs.push_back(card->id);
         run.Changes().AddCard(card->key, card->level, GameCauseChangeType::Event);
     }
+    return true;
 }
 
 void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
@@ -240,7 +249,8 @@ void EventRoom::Receive(const MiniGamePlayerOperate2Server& request) {
         state->miniGameDataBytes = Bytes(JsonUtils::ToJson(game));
         run.Out().Send(answer);
     } else if (miniGame == "MiniGameSettingData_LuckyChooseCard" && !hasPlayed) {
-        TakePicked(request.operateData);
+        if (!TakePicked(request.operateData))
+            return run.Out().SendCode<ErrorMessage>(MessageErrorCode::CardDataNoFound);
         state->miniGameDataBytes = Bytes(JsonUtils::ToJson(dealt));
     } else if (miniGame == "MiniGameSettingData_TheLuckyRoller" && !hasPlayed) {
         answer.content = Roll();

@@ -31,7 +31,7 @@ private:
     void FillPage(int pageID);
     void StartMiniGame(const ConditionContentItem& option);
     void DealCards(int picks);
-    void TakePicked(const std::string& cardIDs);
+    bool TakePicked(const std::string& cardIDs);
     std::string Roll();  // the prize as the client gets it
     void TakeRolled(const std::string& result);
 

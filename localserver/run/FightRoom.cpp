@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
 #include "localserver/fight/Fight.h"
 #include "localserver/run/Run.h"
@@ -185,6 +186,12 @@ void FightRoom::RefreshReward() {
 void FightRoom::Receive(const SelectRewardItemsData2Server& request) {
     Ptr<RewardItemsData> reward = run.Data().rewardData->rewardItemsData;
     if (!reward) return;
+    // An advert may have dealt other cards since the player chose. Once the row is done, this is a second tap.
+    const auto isOffered = [&](const Ptr<GameCardInfo>& wanted) {
+        return wanted && std::ranges::count(reward->cardIDs, wanted->key, &GameCardInfo::key) > 0;
+    };
+    if (reward->cardSelectNum > 0 && !std::ranges::all_of(request.cardID, isOffered))
+        return run.Out().SendCode<ErrorMessage>(MessageErrorCode::CardDataNoFound);
     SelectRewardItemsData2Client answer;
     answer.rewardItemsType = request.rewardItemsType;
     if (request.rewardItemsType == RewardItemsType::Money) {

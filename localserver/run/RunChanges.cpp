@@ -148,21 +148,26 @@ void RunChanges::SendOffer(GameServiceType type, const std::vector<Ptr<GameCardI
 }
 
 void RunChanges::TakeOffered(const std::vector<Ptr<GameCardInfo>>& chosen) {
-    Ptr<GameServiceData> service = std::exchange(run.serviceData, nullptr);
+    const Ptr<GameServiceData> service = run.serviceData;
     if (!service) return;
-    constexpr auto cause = GameCauseChangeType::Event;
-    const Ptr<GameCardInfo> pick = chosen.empty() ? nullptr : chosen.front();
-    for (const auto& card : service->cardInfos) {
-        if (!pick || pick->key != card->key) continue;
-        const Ptr<GameCardInfo> inDeck = pick->id == card->id ? FindCard(card->id) : nullptr;
-        if (service->serviceType == GameServiceType::AddCard)
-            AddCard(card->key, card->level, cause);
-        else if (inDeck && service->serviceType == GameServiceType::RemoveCard)
-            RemoveCard(inDeck, cause);
-        else if (inDeck && tables.CanUpgrade(*inDeck))
-            UpgradeCard(inDeck, cause);
+    if (!chosen.empty()) {
+        const auto pick = std::ranges::find_if(service->cardInfos, [&](const Ptr<GameCardInfo>& card) {
+            return chosen.front() && chosen.front()->key == card->key && chosen.front()->id == card->id;
+        });
+        // Not what was offered: ask again.
+        if (pick == service->cardInfos.end()) return SendOffer(service->serviceType, service->cardInfos);
+        Serve(service->serviceType, *pick);
     }
+    run.serviceData = nullptr;
     outbox.Send(GameServiceComplete2Client());
+}
+
+void RunChanges::Serve(GameServiceType type, const Ptr<GameCardInfo>& card) {
+    constexpr auto cause = GameCauseChangeType::Event;
+    if (type == GameServiceType::AddCard) return AddCard(card->key, card->level, cause);
+    const Ptr<GameCardInfo> inDeck = FindCard(card->id);
+    if (!inDeck) return;
+    type == GameServiceType::RemoveCard ? RemoveCard(inDeck, cause) : UpgradeCard(inDeck, cause);
 }
 
 void RunChanges::TrainPet() {

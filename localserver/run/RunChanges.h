@@ -81,6 +81,7 @@ private:
     static const std::vector<RunTest>& Tests();
 
     void SendOffer(GameServiceType type, const std::vector<Ptr<GameCardInfo>>& cards);
+    void Serve(GameServiceType type, const Ptr<GameCardInfo>& card);
     bool IsBought(const std::string& relic) const;
 
     const GameTables& tables;

@@ -4,6 +4,7 @@
 
 #include "framework/data/config/TextResources.h"
 #include "game/model/fight/FightMirror.h"
+#include "game/model/records/ResultCodes.h"
 #include "localserver/play/ScriptedPlayer.h"
 #include "tests/localserver/TestRules.h"
 
@@ -190,7 +191,8 @@ TEST(Runs, TheCardGameGivesWhatWasPickedOnce) {
     session.Receive(DialogGameSelectItem2Server{});
     GameData& run = session.GetAccount()->run->Data();
     size_t cards = run.roleInfo->cardInfos.size();
-    session.Receive(MiniGamePlayerOperate2Server{"3|4"});  // one may be picked
+    session.Receive(MiniGamePlayerOperate2Server{"3|99"});  // no such card is on the table
+    session.Receive(MiniGamePlayerOperate2Server{"3|4"});   // one may be picked
     session.Receive(MiniGamePlayerOperate2Server{"4"});
     EXPECT_EQ(run.roleInfo->cardInfos.size(), cards + 1);
     // Who comes back finds the game as it was left.
@@ -299,6 +301,50 @@ TEST(Runs, OffersBringSomethingNew) {
     run.chest.Open(true);
     EXPECT_EQ(run.Data().treasureChestData->goodsKeys.size(), 3u);
     EXPECT_FALSE(run.Data().treasureChestData->adPlayData);
+}
+
+// An advert may have changed the offer since the player chose from it.
+TEST(Runs, AChoiceOfWhatIsNotOnOfferLeavesTheOffer) {
+    World world(Tables(), "", 41);
+    ScriptedPlayer player(world, "late");
+    Session& session = player.GetSession();
+    std::vector<int> refusals;
+    player.OnHear = [&](const Outbox::Letter& letter) {
+        if (auto* refusal = letter.As<ErrorMessage>()) refusals.push_back(refusal->code);
+    };
+    session.Receive(NewGameStart2Server());
+    session.Receive(StartPresentSelectItem2Server{0});
+    ::Run& run = *session.GetAccount()->run;
+    const GameRoleInfo& role = *run.Data().roleInfo;
+    const size_t cards = role.cardInfos.size(), relics = role.relicInfos.size();
+
+    const Ptr<RewardItemsData> reward = run.Data().rewardData->rewardItemsData = MakePtr<RewardItemsData>();
+    reward->cardSelectNum = 1;
+    run.fight.RefreshReward();
+    const Ptr<GameCardInfo> oldCard = reward->cardIDs.at(0);
+    run.fight.RefreshReward();
+    for (const auto& card : {oldCard, Ptr<GameCardInfo>(), reward->cardIDs.at(0), oldCard})
+        session.Receive(SelectRewardItemsData2Server{RewardItemsType::Card, {card}});
+    EXPECT_EQ(role.cardInfos.size(), cards + 1);
+    EXPECT_EQ(refusals, std::vector(2, int(MessageErrorCode::CardDataNoFound))) << "the last is a second tap";
+
+    run.chest.Open(false);
+    const std::string oldRelic = run.Data().treasureChestData->goodsKeys.at(0);
+    run.chest.Refill();
+    const std::vector<std::string> offered = run.Data().treasureChestData->goodsKeys;
+    session.Receive(TreasureChestSelect2Server{{oldRelic}});
+    EXPECT_EQ(refusals.back(), MessageErrorCode::NoRelicInTreasureChest);
+    EXPECT_EQ(run.Data().treasureChestData->goodsKeys, offered);
+    session.Receive(TreasureChestSelect2Server{{offered.at(0)}});
+    EXPECT_EQ(role.relicInfos.size(), relics + 1);
+
+    run.Changes().OfferCards("White", 3);
+    const Ptr<GameCardInfo> gift = run.Data().serviceData->cardInfos.at(0);
+    session.Receive(GameServiceSelectCards2Server{{run.Changes().MakeCard("Wound", 0)}});
+    ASSERT_TRUE(run.Data().serviceData);
+    session.Receive(GameServiceSelectCards2Server{{gift}});
+    EXPECT_FALSE(run.Data().serviceData);
+    EXPECT_EQ(role.cardInfos.size(), cards + 2);
 }
 
 TEST(Runs, GoldTakesThePlaceOfRelicsThatAreAllTaken) {

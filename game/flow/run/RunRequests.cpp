@@ -111,8 +111,9 @@ const std::map<std::string, Request>& GetRequests() {
         Answered<BuyGoodsData2Server, BuyGoodsResult2Client>(
             IsInRoom, {.getSubject = GetGoods, .closingRequest = Types::NameOf<LeaveShop2Server>()}),
         Answered<LeaveShop2Server, GeneralReceiveMessage2Client>(IsInRoom),
-        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client>(HasCardsToChoose,
-                                                                            {.isSentOnce = true}),
+        // A choice that was not on offer is answered by the offer.
+        Answered<GameServiceSelectCards2Server, GameServiceComplete2Client, GameServiceSelectCards2Client>(
+            HasCardsToChoose, {.isSentOnce = true}),
         Answered<SelectRewardItemsData2Server, SelectRewardItemsData2Client>(
             HasReward,
             {.getSubject = GetRewardType, .closingRequest = Types::NameOf<RewardComplete2Server>()}),

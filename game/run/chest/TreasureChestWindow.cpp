@@ -35,6 +35,7 @@ void TreasureChestWindow::OnOpen() {
     AddOnClickListener("Button_close", {this, &TreasureChestWindow::Button_CloseWindow});
     AddOnClickListener("Close", {this, &TreasureChestWindow::OpenChest});
     AddEventListener<TreasureChestSelect2Client>({this, &TreasureChestWindow::OnPicksTaken});
+    AddEventListener<ErrorMessage>({this, &TreasureChestWindow::DropPicks});
     chestAim = GetGameObject()->GetComponent<Animator>();
     choiceRelic.clear();
     isOpenChest = false;
@@ -100,11 +101,21 @@ void TreasureChestWindow::RevealRelics() {
 
 void TreasureChestWindow::ChoiceRelic(const std::string& key) {
     if (choiceRelic.size() < selectTimes && std::erase(choiceRelic, key) == 0) choiceRelic.push_back(key);
-    for (const auto& [offered, item] : relics)
-        item->SetActive("Picked", Contains(choiceRelic, offered));
+    ShowPicks();
     if (choiceRelic.size() < selectTimes) return;
     SDKManager::Log("GameTreasureChestGetRelic", {{"GetRelic", choiceRelic.front()}});
     Button_CloseWindow();
+}
+
+void TreasureChestWindow::ShowPicks() {
+    for (const auto& [offered, item] : relics)
+        item->SetActive("Picked", Contains(choiceRelic, offered));
+}
+
+// The server has refused them, and the player chooses again.
+void TreasureChestWindow::DropPicks() {
+    choiceRelic.clear();
+    ShowPicks();
 }
 
 void TreasureChestWindow::Button_CloseWindow() {

@@ -33,6 +33,8 @@ public:
 private:
     void CreateItems(const std::vector<std::string>& goodsKeys);
     void RevealRelics();
+    void ShowPicks();
+    void DropPicks();
     void OnPicksTaken();
 
     Ref<Animator> chestAim;

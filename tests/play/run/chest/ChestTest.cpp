@@ -1,4 +1,5 @@
 #include "game/fight/stage/GameSceneManager.h"
+#include "game/flow/services/ADManager.h"
 #include "game/model/rows/FightRows.h"
 #include "game/run/chest/ChestItem.h"
 #include "game/run/chest/TreasureChestWindow.h"
@@ -79,6 +80,61 @@ TEST_F(Chest, OfABossIsRefilledByAnAdvert) {
     Tap(relics[0]->GetGameObject("btn_Select"));
     ExpectBackOnMap();
     EXPECT_EQ(ClientRun().level, 1);
+}
+
+// The line breaks before the server hears of the advert, so it is told after the relogin.
+TEST_F(Chest, IsCoveredUntilAnAdvertHasCounted) {
+    StartRun();
+    WalkTo(MapItemType::TreasureChest);
+    OnServer([](ServerRun& run) {
+        run.GetAccount().mysteryGoods = {"TitanBelt", "GiantHeart", "MirrorShard"};
+        run.chest.Open(true);
+    });
+    const Ref<TreasureChestWindow> chest = WaitForRefill();
+    Open(chest);
+    server->Script([](ServerScript& script) { script.ignore = "ADPlayData2Server"; });
+    WatchAdvert(chest);
+    server->Script([](ServerScript& script) { script.delay = 2000; });
+    AllowReportsOfACut();
+    server->DropConnections();
+    const Ptr<GameData> before = Player::GetGameData();
+    ASSERT_TRUE(RunUntil([&] { return Player::GetGameData() != before; }, 10));
+    WaitForFade();
+    EXPECT_FALSE(ADManager::IsCoolingTime()) << "the answer came too soon to tell";
+    const Ref<GameObject> lid = UIManager::GetUI<TreasureChestWindow>()->GetGameObject("Close");
+    bool wasOpen = false;
+    ASSERT_TRUE(RunUntil(
+        [&] {
+            wasOpen |= CanTap(lid);
+            return ADManager::IsCoolingTime();
+        },
+        10));
+    EXPECT_FALSE(wasOpen);
+}
+
+TEST_F(Chest, StaysWhenItNoLongerHoldsWhatThePlayerTaps) {
+    StartRun();
+    EnterRoom(MapItemType::TreasureChest);
+    const auto gone = Open(WaitFor<TreasureChestWindow>());
+    const size_t before = Hero().relicInfos.size();
+    server->Script([](ServerScript& script) { script.delay = 500; });
+    OnServer([](ServerRun& run) { run.chest.Refill(); });
+    Tap(gone.at(0)->GetGameObject("btn_Select"));
+    const Ref<TreasureChestWindow> chest = WaitForRefill();
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    Run(1);
+
+    // The chest that is still there can refuse a relic, too.
+    const auto relics = Open(chest);
+    const std::string key = relics.at(0)->data->m_key;
+    chest->ChoiceRelic("NoSuchRelic");
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    Run(1);
+    Tap(relics[0]->GetGameObject("btn_Select"));
+    ExpectBackOnMap();
+    ASSERT_EQ(Hero().relicInfos.size(), before + 1);
+    EXPECT_EQ(Hero().relicInfos.back()->key, key);
 }
 
 TEST_F(Chest, SkipsUnknownAndRepeatedRelicsAndCanBeLeftWithNothing) {

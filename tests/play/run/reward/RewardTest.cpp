@@ -83,6 +83,24 @@ TEST_F(Reward, AnAdvertDealsOtherCardsAndTheRestCanBeSkipped) {
     EXPECT_EQ(Hero().money, money);
 }
 
+TEST_F(Reward, TheRowStaysWhenThePickedCardIsNoLongerOffered) {
+    WinAFight();
+    const size_t deck = Hero().cardInfos.size();
+    TapRow(1);
+    WaitFor<SelectCardWindow>();
+    server->Script([](ServerScript& script) { script.delay = 500; });
+    OnServer([](ServerRun& run) { run.fight.RefreshReward(); });
+    PickFirstCard();
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    SavePicture("picker_refused.png");
+    server->Script([](ServerScript& script) { script.delay = 0; });
+    EXPECT_EQ(Rows().size(), 2u);
+    const Ptr<GameCardInfo> card = PickFirstCard();  // the new cards are there
+    ASSERT_TRUE(RunUntil([&] { return Rows().size() == 1; }));
+    EXPECT_EQ(Hero().cardInfos.size(), deck + 1);
+    EXPECT_EQ(Hero().cardInfos.back()->key, card->key);
+}
+
 TEST_F(Reward, ARelicOfAnEliteArrivesOnTheMap) {
     WinAFight("Jungle_Elite");
     const size_t relics = Hero().relicInfos.size();
