@@ -39,6 +39,7 @@ void TreasureChestWindow::OnOpen() {
     chestAim = GetGameObject()->GetComponent<Animator>();
     choiceRelic.clear();
     isOpenChest = false;
+    SetButtonInteractable("Button_close", true);
     SetActive(c_burst, false);
     SetActive("Button_AD", false);
     SetText("Title", Localize("UI/TreasureChestWindow/TapToOpen"));
@@ -83,12 +84,14 @@ void TreasureChestWindow::OpenChest() {
     if (std::exchange(isOpenChest, true)) return;
     chestAim->Play("Open");
     AudioPlayManager::PlaySFX2D("Earth_2");
+    SetButtonInteractable("Button_close", false);  // nobody leaves what is about to be seen
     Timer::DelayCallBack(this, c_lidTime, {this, &TreasureChestWindow::RevealRelics});
 }
 
 void TreasureChestWindow::RevealRelics() {
     const Ptr<GameData> run = Player::GetGameData();
     if (!run || !run->treasureChestData) return;  // the player has left
+    SetButtonInteractable("Button_close", true);
     SetActive(c_burst, true);
     for (const auto& [key, item] : relics) {
         item->PlayOpenAnim();

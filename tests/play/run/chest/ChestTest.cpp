@@ -29,7 +29,11 @@ TEST_F(Chest, OpensAndGivesTheTappedRelic) {
     const Ref<TreasureChestWindow> chest = WaitFor<TreasureChestWindow>();
     SavePicture("chest.png");
     EXPECT_FALSE(CanTap(ItemsOf<ChestItem>(chest).at(0)->GetGameObject("btn_Select")));
-    const auto relics = Open(chest);
+    Tap(chest->GetGameObject("Close"));
+    Tap(chest->GetGameObject("Button_close"));  // nobody has seen the relics yet
+    SavePicture("chest_opens.png");
+    Run(2.5f);
+    const auto relics = ItemsOf<ChestItem>(chest);
     SavePicture("chest_open.png");
     ASSERT_EQ(relics.size(), 3u);
     EXPECT_FALSE(Shows(chest, "Button_AD"));
