@@ -15,7 +15,7 @@ pkg_check_modules(JPEG REQUIRED IMPORTED_TARGET libjpeg)
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 pkg_check_modules(CAIRO REQUIRED IMPORTED_TARGET cairo)
 find_library(ENET enet REQUIRED)
-find_library(HTTPLIB cpp-httplib REQUIRED)
+pkg_check_modules(HTTPLIB REQUIRED cpp-httplib)
 pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
 
 # Headers only: GLM, Boost.Describe, utf8cpp, nlohmann-json. tools/install may have unpacked a newer Boost.
@@ -26,10 +26,9 @@ target_link_libraries(packages_core INTERFACE OpenSSL::Crypto Threads::Threads $
 
 add_library(packages_data INTERFACE)
 target_link_libraries(packages_data INTERFACE CURL::libcurl OpenSSL::SSL OpenSSL::Crypto ZLIB::ZLIB
-    PkgConfig::YAML ${HTTPLIB})
-# The library was built with these, and its classes change their size with them.
-target_compile_definitions(packages_data INTERFACE CPPHTTPLIB_OPENSSL_SUPPORT CPPHTTPLIB_ZLIB_SUPPORT
-    CPPHTTPLIB_BROTLI_SUPPORT)
+    PkgConfig::YAML ${HTTPLIB_LINK_LIBRARIES})
+# The definitions that this library was built with: its classes change their size with them.
+target_compile_definitions(packages_data INTERFACE ${HTTPLIB_CFLAGS_OTHER})
 
 add_library(packages_engine INTERFACE)
 target_link_libraries(packages_engine INTERFACE PkgConfig::SDL PkgConfig::GLES PkgConfig::FREETYPE

@@ -1,6 +1,5 @@
 #include "engine/gui/Gui.h"
 
-#include <SDL.h>
 #include <imgui.h>
 #include <imgui_internal.h>
 
@@ -62,15 +61,6 @@ void CreateContext() {
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
     io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
-    for (const auto& [key, code] :
-         {std::pair(ImGuiKey_Tab, SDL_SCANCODE_TAB), std::pair(ImGuiKey_LeftArrow, SDL_SCANCODE_LEFT),
-          std::pair(ImGuiKey_RightArrow, SDL_SCANCODE_RIGHT), std::pair(ImGuiKey_Home, SDL_SCANCODE_HOME),
-          std::pair(ImGuiKey_End, SDL_SCANCODE_END), std::pair(ImGuiKey_Delete, SDL_SCANCODE_DELETE),
-          std::pair(ImGuiKey_Backspace, SDL_SCANCODE_BACKSPACE),
-          std::pair(ImGuiKey_Enter, SDL_SCANCODE_RETURN), std::pair(ImGuiKey_Escape, SDL_SCANCODE_ESCAPE),
-          std::pair(ImGuiKey_A, SDL_SCANCODE_A), std::pair(ImGuiKey_C, SDL_SCANCODE_C),
-          std::pair(ImGuiKey_V, SDL_SCANCODE_V), std::pair(ImGuiKey_X, SDL_SCANCODE_X)})
-        io.KeyMap[key] = code;
     ImGuiStyle& style = ImGui::GetStyle();
     style.WindowRounding = 6;
     style.FrameRounding = 4;

@@ -25,8 +25,9 @@ void SetTexel(Vertex& corner, const ImVec2& texel, const TextureArea* area) {
 void DrawCommand(const ImDrawList& list, const ImDrawCmd& command) {
     static auto& corners = *new std::vector<Vertex>;
     static auto& planes = *new std::vector<ClipPlane>;
-    auto* texture = static_cast<Texture*>(command.GetTexID());
-    const bool isText = reinterpret_cast<uintptr_t>(texture) == GuiText::pagesTexture;
+    const auto id = uintptr_t(command.GetTexID());
+    const bool isText = id == GuiText::pagesTexture;
+    auto* texture = reinterpret_cast<Texture*>(id);
     const TextureArea* area = isText ? nullptr : &texture->GetArea();
     const ImVec4& cut = command.ClipRect;
     planes = {{{1, 0, 0}, cut.x}, {{-1, 0, 0}, -cut.z}, {{0, 1, 0}, cut.y}, {{0, -1, 0}, -cut.w}};

@@ -1,11 +1,11 @@
 #include "engine/gui/GuiFonts.h"
 
 #include <imgui.h>
-#include <imgui_freetype.h>
 
 #include <cstring>
 #include <map>
 
+#include "engine/gui/GuiVersions.h"
 #include "engine/render/Texture.h"
 #include "engine/render/text/FontFace.h"
 
@@ -63,7 +63,7 @@ void GuiFonts::Update() {
     fonts.known.BuildRanges(&fonts.ranges);
     fonts.bySize.try_emplace(20, nullptr);
     atlas.Clear();
-    atlas.FontBuilderIO = ImGuiFreeType::GetBuilderForFreeType();
+    GuiVersions::UseFreeType(atlas);
     ImFontConfig config;
     config.FontDataOwnedByAtlas = false;
     config.FontNo = font->faceIndex;
@@ -72,5 +72,5 @@ void GuiFonts::Update() {
         made = atlas.AddFontFromMemoryTTF(bytes, int(font->GetData().GetSize()), float(size) * c_lineHeight,
                                           &config, fonts.ranges.Data);
     fonts.texture = TakePicture(atlas);
-    atlas.SetTexID(fonts.texture.get());
+    atlas.SetTexID(ImTextureID(uintptr_t(fonts.texture.get())));
 }

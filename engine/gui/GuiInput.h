@@ -9,6 +9,6 @@ public:
     static bool HandleEvent(const SDL_Event& event);
     // Before a frame of Dear ImGui begins: what is down now. A press shorter than a frame counts.
     static void Apply();
-    // After a pass without widgets: the field that had the keys is gone.
+    // After a pass without widgets: the field that had the keys is gone, and earlier presses are forgotten.
     static void EndTyping();
 };

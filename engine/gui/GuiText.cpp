@@ -41,8 +41,8 @@ void GuiText::Draw(const std::string& text, int fontSize, const Rect& place, Tex
     for (size_t i = 0; i < shape.corners.size(); i += 4) {
         const Vertex* quad = &shape.corners[i];
         if (quad[0].u == quad[2].u || pointOf(quad[0]).y < top || pointOf(quad[1]).y > bottom) continue;
-        list.AddImageQuad(reinterpret_cast<ImTextureID>(pagesTexture), pointOf(quad[0]), pointOf(quad[1]),
-                          pointOf(quad[2]), pointOf(quad[3]), TexelOf(quad[0]), TexelOf(quad[1]),
-                          TexelOf(quad[2]), TexelOf(quad[3]), ColorOf(quad[0].tint));
+        list.AddImageQuad(ImTextureID(pagesTexture), pointOf(quad[0]), pointOf(quad[1]), pointOf(quad[2]),
+                          pointOf(quad[3]), TexelOf(quad[0]), TexelOf(quad[1]), TexelOf(quad[2]),
+                          TexelOf(quad[3]), ColorOf(quad[0].tint));
     }
 }

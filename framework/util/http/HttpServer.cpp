@@ -15,6 +15,15 @@ static bool HasPlainBody(const httplib::Request& request) {
            !request.has_header("Content-Encoding");
 }
 
+// The files of a form. Newer versions of the library keep them in it; the other place can go with Debian 13.
+template <class T>
+static const auto& FilesOf(const T& request) {
+    if constexpr (requires { request.form; })
+        return request.form.files;
+    else
+        return request.files;
+}
+
 struct HttpServer::Impl {
     httplib::Server server;
     std::thread thread;
@@ -38,7 +47,7 @@ struct HttpServer::Impl {
         request.path = from.path;
         request.query.insert(from.params.begin(), from.params.end());
         request.headers.insert(from.headers.begin(), from.headers.end());
-        for (const auto& [name, file] : from.files)
+        for (const auto& [name, file] : FilesOf(from))
             request.files[name] = {file.filename, file.content_type, file.content};
         request.body = from.body;
 

@@ -20,7 +20,7 @@ public:
         std::string path;
         std::map<std::string, std::string> query;  // also the fields of an URL-encoded form
         std::map<std::string, std::string> headers;
-        std::map<std::string, UploadedFile> files;  // the parts of a multipart form by field name
+        std::map<std::string, UploadedFile> files;  // of a multipart form, by field name
         std::string body;
     };
 

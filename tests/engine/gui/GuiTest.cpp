@@ -99,6 +99,42 @@ TEST_F(GuiTest, APressOutlastsNewWidgetsAndAWindowThatIsKeptInFront) {
     EXPECT_EQ(pressed, 1) << "the tip covers it";
 }
 
+TEST_F(GuiTest, AFieldIsEditedWithKeys) {
+    std::string text = "word";
+    panel->draw = [&] { text = Gui::TextField(text, 60); };
+    Draw();
+    Draw();
+    Tap(100, 30);
+    const auto press = [&](SDL_Scancode code, SDL_Keymod modifier = KMOD_NONE) {
+        SDL_Event event{};
+        event.key.keysym.scancode = code;
+        for (const auto& [type, held] : {std::pair(SDL_KEYDOWN, modifier), {SDL_KEYUP, KMOD_NONE}}) {
+            event.type = type;
+            event.key.keysym.mod = held;
+            GuiInput::HandleEvent(event);
+            Draw();
+        }
+    };
+    const auto type = [&](const char* letters) {
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, letters, sizeof event.text.text);
+        EXPECT_TRUE(GuiInput::HandleEvent(event));
+        Draw();
+        Draw();
+    };
+    press(SDL_SCANCODE_END);
+    type("语s");
+    EXPECT_EQ(text, "word语s");
+    press(SDL_SCANCODE_BACKSPACE);
+    press(SDL_SCANCODE_HOME);
+    press(SDL_SCANCODE_DELETE);
+    EXPECT_EQ(text, "ord语");
+    press(SDL_SCANCODE_A, KMOD_LCTRL);
+    type("x");
+    EXPECT_EQ(text, "x");
+}
+
 TEST_F(GuiTest, AFieldThatIsGoneTakesNoMoreKeysFromTheGame) {
     panel->draw = [] { Gui::TextField("text", 60); };
     Draw();
