@@ -9,6 +9,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "game/flow/LoginGameController.h"
 #include "network/NetworkManager.h"
+#include "platform/sdk/WebPage.h"
 
 static constexpr float c_frame = 1 / 30.0f;
 
@@ -27,6 +28,11 @@ static void WaitForNetwork() {
         std::this_thread::sleep_for(std::chrono::milliseconds(40));
     else if (!NetworkManager::IsConnect() && !isStarting)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
+ClientFixture::ClientFixture() {
+    openedPages.clear();
+    WebPage::s_Browser = [](const std::string& url) { openedPages.push_back(url); };
 }
 
 bool ClientFixture::RunUntil(const std::function<bool()>& condition, int millisecondsAFrame) {

@@ -40,5 +40,9 @@ public:
     static void SavePicture(const std::string& name);
 
 protected:
+    ClientFixture();
+
     ErrorWatch errors;
+    // The pages that the game has opened in the browser, which is never started.
+    inline static std::vector<std::string> openedPages;
 };

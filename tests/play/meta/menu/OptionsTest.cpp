@@ -1,6 +1,3 @@
-#include <fstream>
-
-#include "base/WholeFile.h"
 #include "engine/input/PointerInput.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/meta/account/GiftCodeWindow.h"
@@ -132,24 +129,14 @@ TEST_F(Options, ASecondTapOnASlowLineBuysNoOtherName) {
 }
 
 TEST_F(Options, ACommunityLinkIsReportedAndOpenedInTheBrowser) {
-    // A browser that only notes its address.
-    const std::string folder = clientOptions.dataFolder;
-    WriteWholeFile(folder + "/xdg-open", "#!/bin/sh\necho \"$1\" > '" + folder + "/opened'\n");
-    std::filesystem::permissions(folder + "/xdg-open", std::filesystem::perms::owner_all);
     SignIn();
-    setenv("PATH", folder.c_str(), 1);
-
     Tap(WaitFor<GamePlayerStateWindow>()->GetGameObject("Btn_Community"));
     const Ref<CommunityShowWindow> links = WaitFor<CommunityShowWindow>();
     SavePicture("community.png");
     ASSERT_EQ(links->GetItems().size(), 1u);
     Tap(links->GetItems()[0]->GetGameObject("Button_ShowURL"));
     EXPECT_TRUE(ServerGetsReport("act_community_art"));
-    EXPECT_TRUE(RunUntil([&] {
-        std::string address;
-        std::ifstream(folder + "/opened") >> address;
-        return address == "https://game-icons.net";
-    }));
+    EXPECT_THAT(openedPages, testing::ElementsAre("https://game-icons.net"));
     PointerInput::Tap({100, 500});
     Run(1);
     EXPECT_FALSE(UIManager::GetUI<CommunityShowWindow>());

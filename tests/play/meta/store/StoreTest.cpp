@@ -130,7 +130,8 @@ TEST_F(Store, OpensHeldPacksTogetherAndCelebratesAGoldenCard) {
     EXPECT_FALSE(StoreWindow::CanOpenBag("CardBag"));
     Leave(result, "Btn_Close");
     EXPECT_TRUE(store->GetGameObject("Text_NoPackage")->IsActive());
-    if (UIManager::GetUI<NetErrorCodeWindow>()) AnswerDialog();  // the rating prompt
+    AnswerDialog();  // the rating prompt
+    EXPECT_THAT(openedPages, testing::ElementsAre("https://example.org/rate"));
 
     OpenPackage2Client lucky;
     for (const char* key : {"Slashing", "Volley", "Execute", "Meteor", "Slashing"})
