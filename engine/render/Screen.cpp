@@ -32,11 +32,23 @@ Window& State() {
     return state;
 }
 
+bool IsOffscreen() {
+    return std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0;
+}
+
+void OpenDisplay() {
+    const bool isOpen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    // Without a display some versions of SDL go on where nobody sees it.
+    if (!isOpen || (IsOffscreen() && (!asked || !*asked)))
+        throw Error("There is no display (SDL_VIDEODRIVER=offscreen does without)");
+}
+
 void CreateContext() {
     Window& state = State();
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) throw Error(std::string("No OpenGL ES 3 context: ") + SDL_GetError());
-    SDL_GL_SetSwapInterval(std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0 ? 0 : 1);
+    SDL_GL_SetSwapInterval(IsOffscreen() ? 0 : 1);
 }
 
 void FollowSize() {
@@ -54,7 +66,7 @@ void FollowSize() {
 void Screen::Open(const std::string& title, int pixelWidth, int pixelHeight) {
     Window& state = State();
     if (state.window) return Resize(pixelWidth, pixelHeight);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Error(std::string("No display: ") + SDL_GetError());
+    OpenDisplay();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
