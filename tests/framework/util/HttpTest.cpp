@@ -3,6 +3,7 @@
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
 
+#include <atomic>
 #include <condition_variable>
 #include <thread>
 
@@ -61,8 +62,10 @@ TEST(Http, ServesHandlersAndAFolder) {
 }
 
 TEST(Http, TakesOnlyBodiesThatItCanHold) {
+    std::atomic<int> taken = 0;
     HttpServer server;
-    server.Handle("/take", [](const HttpServer::Request& request, HttpServer::Response& response) {
+    server.Handle("/take", [&](const HttpServer::Request& request, HttpServer::Response& response) {
+        taken++;
         response.body = std::to_string(request.body.size());
     });
     server.Start();
@@ -70,16 +73,18 @@ TEST(Http, TakesOnlyBodiesThatItCanHold) {
     const std::string longest(HttpServer::LongestBody, 'x'), type = "text/plain";
     EXPECT_EQ(client.Post("/take", longest, type)->body, std::to_string(longest.size()));
     EXPECT_EQ(client.Post("/take", longest + "x", type)->status, 413);
-    // Neither of these tells how much it will take.
+    // The others don't tell how much they will take. Their bodies are left unread, which can cost the answer.
+    const auto isRefused = [](const httplib::Result& result) { return !result || result->status == 411; };
     const auto inPieces = [](size_t, httplib::DataSink& sink) {
         sink.write("x", 1);
         sink.done();
         return true;
     };
-    EXPECT_EQ(client.Post("/take", inPieces, type)->status, 411);
-    EXPECT_EQ(client.Put("/take", inPieces, type)->status, 411);
+    EXPECT_TRUE(isRefused(client.Post("/take", inPieces, type)));
+    EXPECT_TRUE(isRefused(client.Put("/take", inPieces, type)));
     client.set_compress(true);
-    EXPECT_EQ(client.Post("/take", longest, type)->status, 411);
+    EXPECT_TRUE(isRefused(client.Post("/take", longest, type)));
+    EXPECT_EQ(taken, 1);
 }
 
 TEST(Http, TellsProgressAndGivesUp) {
