@@ -213,7 +213,10 @@ void GameListener::Write(Connection& connection) {
         std::string& bytes = queue.front().bytes;
         ssize_t count = send(connection.socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (count < 0) {
-            connection.isBroken = errno != EAGAIN && errno != EINTR;
+            if (errno == EAGAIN || errno == EINTR) return;
+            // The player has left. The last requests may still wait to be read, and Read notices the end.
+            queue.clear();
+            connection.queued = 0;
             return;
         }
         connection.queued -= size_t(count);

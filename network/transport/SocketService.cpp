@@ -240,6 +240,11 @@ void SocketService::Connection::Flush() {
         const ssize_t count = send(socket, unsent.data() + sent, unsent.size() - sent, MSG_NOSIGNAL);
         if (count < 0 && errno == EINTR) continue;
         if (count < 0 && errno == EAGAIN) break;
+        if (count < 0 && (errno == EPIPE || errno == ECONNRESET)) {
+            // The server has hung up. Its last words may still wait to be read, and Read notices the end.
+            Logger::Error(std::string("Send Error: ") + std::strerror(errno));
+            return unsent.clear();
+        }
         if (count < 0) ThrowErrno(errno, "Send Error: ");
         sent += size_t(count);
     }

@@ -179,6 +179,26 @@ TEST_F(Server, AnswersTheOthersWhileOneSendsWithoutAPause) {
     flood.join();
 }
 
+// The answers find nobody any more, but what was asked for counts.
+TEST_F(Server, DoesTheLastRequestsOfAPlayerWhoLeavesAtOnce) {
+    Start();
+    std::string requests;  // ten times what the server reads at once, but few enough to be on their way
+    while (requests.size() < 40'000)
+        requests += "{\"MT\":\"HB\"}&";
+    requests += R"({"MT":"RemeedCodeUse2Server","Content":"{\"code\":\"WELCOME\"}"}&)";
+    {
+        TestClient client(server->GetGamePort());
+        SignIn(client, Login("emil", "x"));
+        client.SendRaw(requests);
+    }
+    const auto hasUsedCode = [&] {
+        return server->With([](World& world) { return !world.accounts.GetAll().front()->usedCodes.empty(); });
+    };
+    for (int i = 0; i < 500 && !hasUsedCode(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(hasUsedCode());
+}
+
 TEST_F(Server, DoesWhatAScriptSays) {
     Start();
     TestClient client(server->GetGamePort());

@@ -1,3 +1,5 @@
+#include <future>
+
 #include "network/service/HeartBeatBase.h"
 #include "tests/network/NetworkFixture.h"
 #include "tests/network/Peer.h"
@@ -140,6 +142,44 @@ TEST_F(ConnectionTest, SendingNeverWaits) {
     EXPECT_LT(longest, std::chrono::seconds(2));  // one that waits would wait for ever
     EXPECT_TRUE(Reports({ConnectBreak}));
     EXPECT_TRUE(Logged("Send Error: "));
+}
+
+TEST_F(ConnectionTest, TheLastWordsOfAServerArriveAlsoDuringASend) {
+    std::promise<void> hold;
+    std::mutex mutex;  // of both texts
+    std::string received, reported;
+    SocketService service;
+    service.m_connectStatusCallback = [&](NetworkState state) {
+        std::lock_guard lock(mutex);
+        reported += EnumName(state) + " ";
+    };
+    service.m_byteCallBack = [&, held = hold.get_future().share()](int, std::string_view bytes) {
+        {
+            std::lock_guard lock(mutex);
+            received += bytes;
+        }
+        held.wait_for(std::chrono::seconds(5));
+    };
+    const auto isThere = [&](const std::string& text, const std::string& expected) {
+        return RunUntil([&] {
+            std::lock_guard lock(mutex);
+            return text == expected;
+        });
+    };
+    service.SetIPAddress("127.0.0.1", peer.GetPort());
+    service.Connect();
+    peer.Accept();
+    peer.Send("first ");
+    EXPECT_TRUE(isThere(received, "first "));
+    peer.Send("last");
+    peer.Drop();
+    EXPECT_TRUE(RunUntil([&] {
+        service.Send("too late");
+        return Logged("Send Error: ");
+    }));
+    hold.set_value();
+    EXPECT_TRUE(isThere(reported, "Connecting Connected ConnectBreak "));
+    EXPECT_TRUE(isThere(received, "first last"));
 }
 
 // What listeners do to the connection takes effect at once and is reported like anything else.
