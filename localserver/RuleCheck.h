@@ -1,15 +1,9 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "localserver/rules/GameTables.h"
 
-struct RuleMistake {
-    std::string source;  // the table or dialog that holds it: "CardRule"
-    std::string text;    // "Slashing.Put: there is no verb hti"
-};
-
-// Finds the words that the server would stumble over in the middle of a game: in the rules of its tables, the
-// moves of monsters, rooms, events, start presents, and the keys of tasks and achievements.
+// Finds what the server would stumble over in the middle of a game: words that it doesn't know, in the rules of
+// its tables, the moves of monsters, rooms, events, start presents, tasks and rewards, and rows that it lacks.
 std::vector<RuleMistake> FindRuleMistakes(const GameTables& tables);

@@ -11,15 +11,9 @@ namespace {
 
 constexpr int c_maxRepeats = 50;
 
-constexpr WordCheck c_buff = [](const GameTables& tables, const std::string& word) {
-    tables.buffs.Get(word);
-};
-constexpr WordCheck c_trap = [](const GameTables& tables, const std::string& word) {
-    tables.traps.Get(word);
-};
-constexpr WordCheck c_monster = [](const GameTables& tables, const std::string& word) {
-    tables.monsters.Get(word);
-};
+constexpr WordCheck c_buff = c_row<&GameTables::buffs>;
+constexpr WordCheck c_trap = c_row<&GameTables::traps>;
+constexpr WordCheck c_monster = c_row<&GameTables::monsters>;
 constexpr WordCheck c_line = [](const GameTables& tables, const std::string& word) {
     if (tables.Text("LangData_English_CharacterTalk").find("\n" + word + "\t") == std::string::npos)
         throw Error("there is no text CharacterTalk/" + word);

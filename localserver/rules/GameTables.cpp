@@ -39,7 +39,7 @@ GameTables::GameTables(Texts texts) : texts(std::move(texts)) {
     Read(levels, "LevelRule");
     ReadRules();
     auto presents = JsonUtils::FromJson<StartPresentDataContainer>(Text("StartPresentData"));
-    if (!presents) throw Error("the start presents can't be read");
+    if (!presents) throw RuleMistake("StartPresentData", "can't be read");
     startPresents = std::move(*presents);
 }
 
@@ -79,11 +79,19 @@ void GameTables::ReadRules() {
         for (const std::string& move : row->m_Damages)
             moves[row->m_key].push_back(ParseRule(move, "MonsterData", row->m_key + ".Damages"));
     for (const auto& row : levels.rows) {
-        auto setting = JsonUtils::FromJson<MapRandomCreateSettingData>(Text(row->m_MapSetting));
-        if (!setting) throw Error("the map setting " + row->m_MapSetting + " can't be read");
-        setting->Check();
-        mapSettings[row->m_MapSetting] = std::move(*setting);
+        try {
+            ReadMapSetting(row->m_MapSetting);
+        } catch (const std::exception& problem) {
+            throw RuleMistake("LevelRule", Concat(row->m_key, ".MapSetting: ", problem.what()));
+        }
     }
+}
+
+void GameTables::ReadMapSetting(const std::string& name) {
+    auto setting = JsonUtils::FromJson<MapRandomCreateSettingData>(Text(name));
+    if (!setting) throw Error(name + " can't be read");
+    setting->Check();
+    mapSettings[name] = std::move(*setting);
 }
 
 const Rule& GameTables::Of(const std::map<std::string, Rule>& rules, const std::string& key) {

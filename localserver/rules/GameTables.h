@@ -48,6 +48,7 @@ class GameTables {
 public:
     // Gives the text of a resource by name; throws when there is none.
     using Texts = std::function<std::string(const std::string& name)>;
+    // Throws RuleMistake for what can't be read at all.
     explicit GameTables(Texts texts);
 
     Table<CardDataGenerate> cards;
@@ -124,6 +125,7 @@ private:
     template <class Row>
     void Read(Table<Row>& table, const std::string& name);
     void ReadRules();
+    void ReadMapSetting(const std::string& name);
     static const Rule& Of(const std::map<std::string, Rule>& rules, const std::string& key);
 
     Texts texts;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 
-#include "base/Error.h"
 #include "base/PlainText.h"
 
 Rule ParseRule(std::string_view text, const std::string& table, const std::string& cell) {
@@ -19,7 +18,7 @@ Rule ParseRule(std::string_view text, const std::string& table, const std::strin
             step.condition = condition.substr(step.isNegated ? 1 : 0);
             words.erase(words.begin());
             if (words.empty() || step.condition.empty())
-                throw Error(Concat(rule.GetPlace(), "a condition stands alone: ", part));
+                throw RuleMistake(table, Concat(cell, ": a condition stands alone: ", part));
         }
         step.verb = words.front();
         step.words.assign(words.begin() + 1, words.end());

@@ -17,12 +17,12 @@ using WordCheck = void (*)(const GameTables& tables, const std::string& word);
 
 // Amounts at the end of a step may be left out.
 inline constexpr WordCheck c_amount = nullptr;
-inline constexpr WordCheck c_card = [](const GameTables& tables, const std::string& word) {
-    tables.cards.Get(word);
-};
-inline constexpr WordCheck c_relic = [](const GameTables& tables, const std::string& word) {
-    tables.relics.Get(word);
-};
+// The key of a row: c_row<&GameTables::buffs>.
+template <auto table>
+inline constexpr WordCheck c_row =
+    [](const GameTables& tables, const std::string& word) { (tables.*table).Get(word); };
+inline constexpr WordCheck c_card = c_row<&GameTables::cards>;
+inline constexpr WordCheck c_relic = c_row<&GameTables::relics>;
 template <class E>
 inline constexpr WordCheck c_member =
     [](const GameTables&, const std::string& word) { CheckMember(EnumOf<E>(), word); };

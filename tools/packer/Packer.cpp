@@ -368,11 +368,16 @@ void Packer::TryTemplates() {
 // Reads the tables as the server does: what it would stumble over in the middle of a game must fail here.
 void Packer::TryRules() {
     if (!catalogue.Contains("CardRule")) return;  // a smaller game, without a server
+    const auto report = [this](const RuleMistake& mistake) {
+        Report(catalogue.GetAll().at(PlainText::ToLower(mistake.source)).source + ": " + mistake.text);
+    };
     try {
         const GameTables tables(
             [this](const std::string& name) { return texts.at(catalogue.Find(name, "TextAsset")); });
         for (const RuleMistake& mistake : FindRuleMistakes(tables))
-            Report(catalogue.GetAll().at(PlainText::ToLower(mistake.source)).source + ": " + mistake.text);
+            report(mistake);
+    } catch (const RuleMistake& mistake) {
+        report(mistake);
     } catch (const std::exception& problem) {
         Report(problem.what());
     }
