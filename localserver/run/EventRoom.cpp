@@ -48,7 +48,11 @@ void EventRoom::Open() {
 void EventRoom::Resume() {
     const EventRuntimeData& state = *run.Data().eventData->eventRuntimeData;
     LoadDialog(state.dialogGameKey);
-    FillPage(state.currentPageIndex);  // the script may have changed since
+    if (state.insertGameType == DialogInsertGameType::None)
+        return FillPage(state.currentPageIndex);  // the script may have changed since
+    // A fight that waits for its reward; the option that began it leads on.
+    for (const auto& option : dialog->GetContentItem(state.currentPageIndex)->conditionContentItems)
+        if (option->insertGameType == state.insertGameType) nextPage = option->nextDialogContentItemID;
 }
 
 void EventRoom::LoadDialog(const std::string& key) {

@@ -52,6 +52,12 @@ void FightRoom::Open(const std::string& group, bool inserted) {
     run.Out().Send(start);
 }
 
+void FightRoom::ResumeReward() {
+    const Ptr<EventRuntimeData>& story = run.Data().eventData->eventRuntimeData;
+    isInserted = story && story->insertGameType == DialogInsertGameType::Fight;
+    foes = run.Tables().groups.Get(run.Data().fightData->randomMonsterKey).m_monsterType;
+}
+
 template <class Operation>
 void FightRoom::Operate(Operation operation) {
     if (!fight) return;
@@ -141,6 +147,7 @@ void FightRoom::Receive(const ResurgencePlayer2Server& request) {
     if (answer.successState) {
         ++revives.resurgenceTimes;
         AccountChanges(run.Tables(), run.GetAccount()).ChangeCoin(-price, UserCauseChangeType::Resurgence);
+        run.RememberRevive();
     }
     run.Out().Send(answer);
     if (!answer.successState) return run.End(false);
@@ -226,7 +233,7 @@ void FightRoom::TakeEliteRelic() {
 
 void FightRoom::Receive(const RewardComplete2Server&) {
     const Ptr<RewardItemsData> left = run.Data().rewardData->rewardItemsData;
-    if (!fight || !left) return;
+    if (!left) return;
     // What needs no choice is taken along.
     run.Changes().ChangeMoney(left->money);
     run.Changes().ChangePetRemain(left->petRemainRecover, GameCauseChangeType::FightReward);

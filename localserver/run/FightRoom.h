@@ -18,6 +18,7 @@ public:
 
     // A group for the room's kind, or the given one. `isInserted` fights belong to a story event.
     void Open(const std::string& group = "", bool isInserted = false);
+    void ResumeReward();  // from a saved run
 
     void Receive(const ClientFightStart2Server& request);
     void Receive(const OperationPutCard2Server& request);
@@ -32,7 +33,7 @@ public:
 
     void RefreshReward();  // other cards, after an advert
 
-    // The fight while it is going on or waits for its reward; a scripted player reads it.
+    // The fight; null when only its reward is left of it, after a restart. A scripted player reads it.
     Fight* GetFight() const { return fight.get(); }
 
 private:

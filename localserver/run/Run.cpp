@@ -81,17 +81,33 @@ Run::Run(World& world, Account& account, const Ptr<GameData>& saved)
     for (const auto& relic : data->roleInfo->relicInfos)
         Tables().relics.Get(relic->key);
     if (const Ptr<GamePetInfo>& pet = data->roleInfo->pet) Tables().pets.Get(pet->petKey);
+    ShareAdverts();
     if (map.currentPlayNode >= 0) ResumeRoom();
 }
 
-// The record holds the whole state of a shop, bonfire, chest or story page. A fight starts over.
+// The run counts the adverts for the rooms, too. In the saved text, each of them has a counter of its own.
+void Run::ShareAdverts() {
+    const auto share = [this](auto& offer) {
+        if (offer && offer->adPlayData) offer->adPlayData = data->GetADPlayData(offer->adPlayData->type);
+    };
+    share(data->shopInfo);
+    share(data->treasureChestData);
+    share(data->rewardData->rewardItemsData);
+}
+
+// The record holds the whole state of a shop, bonfire, chest, story page or reward. A fight that is not won
+// starts over.
 void Run::ResumeRoom() {
     const Ptr<MapNode> node = FindNode(data->mapRuntimeData->currentPlayNode);
     if (!node) throw Error("the saved run stands in a room that its map doesn't have");
     const Ptr<EventRuntimeData>& story = data->eventData->eventRuntimeData;
     room = story ? story->eventMapItemType : node->mapItemType;
     if (data->shopInfo || data->bonfireData || data->treasureChestData) return;
-    if (story && room == MapItemType::Event) return event.Resume();
+    const bool isStory = story && room == MapItemType::Event;
+    const bool isWon = bool(data->rewardData->rewardItemsData);
+    if (isStory) event.Resume();
+    if (isWon) fight.ResumeReward();
+    if (isStory || isWon) return;
     // The player is signing in, and gets the room as part of the run.
     const auto send = std::exchange(account.outbox.OnSend, nullptr);
     Guard("a saved room can't be opened: ", [&] { OpenRoom(room); });
@@ -347,9 +363,17 @@ void Run::Remember() {
     beforeGame = JsonUtils::ToJson(*GetSent());
 }
 
+void Run::RememberRevive() {
+    const Ptr<GameData> before = GetSaved();
+    before->resurgenceStateData->resurgenceTimes = data->resurgenceStateData->resurgenceTimes;
+    before->roleInfo->currentHp = before->roleInfo->maxHp;
+    beforeGame = JsonUtils::ToJson(*before);
+}
+
 Ptr<GameData> Run::GetSaved() const {
     const Ptr<EventRuntimeData>& story = data->eventData->eventRuntimeData;
-    const bool isInGame = data->fightData || (story && story->insertGameType != DialogInsertGameType::None);
+    const bool isFighting = data->fightData && !data->rewardData->rewardItemsData;
+    const bool isInGame = isFighting || (story && story->insertGameType == DialogInsertGameType::miniGame);
     auto saved = JsonUtils::FromJson<GameData>(isInGame ? beforeGame : JsonUtils::ToJson(*GetSent()));
     return saved ? MakePtr<GameData>(std::move(*saved)) : nullptr;
 }

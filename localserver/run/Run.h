@@ -44,6 +44,8 @@ public:
     void OpenRoom(MapItemType room);
     // Before a fight or mini-game, which can't be saved: a restarted server goes back to this state.
     void Remember();
+    // A revive was paid for, so it is also part of that state.
+    void RememberRevive();
 
     const GameTables& Tables() const { return *world.tables; }
     const LevelRule& Level() const;
@@ -60,10 +62,11 @@ public:
 
     // --- For the login ---
     Ptr<GameData> GetSent() const;   // without what the client works out itself
-    Ptr<GameData> GetSaved() const;  // during a fight or mini-game: as it was before that began
+    Ptr<GameData> GetSaved() const;  // until a fight is won or a mini-game left: as it was before
 
 private:
     void SetUpLevel();
+    void ShareAdverts();
     void ResumeRoom();
     Ptr<MapNode> FindNode(int nodeID) const;
     int Score() const;

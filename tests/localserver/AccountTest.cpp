@@ -4,6 +4,7 @@
 
 #include "game/model/records/ResultCodes.h"
 #include "localserver/account/AccountChanges.h"
+#include "localserver/fight/Fight.h"
 #include "localserver/run/Run.h"
 #include "localserver/session/Answers.h"
 #include "tests/localserver/TestRules.h"
@@ -24,6 +25,28 @@ struct AccountTest : testing::Test {
         session.Receive(login);
     }
     UserData& Data() { return *session.GetAccount()->data; }
+    // As a new server finds the run in the file of the accounts.
+    Ptr<::Run> RestartServer() {
+        const Ptr<Account> account = session.GetAccount();
+        account->savedRun = std::exchange(account->run, nullptr)->GetSaved();
+        SignIn("fritz");
+        if (!account->run) throw Error("the run is lost");
+        return account->run;
+    }
+    // Starts a run and, with a hurt player, a fight in its first room. A story has it behind its first option.
+    ::Run& StartFight(const std::string& relic, const std::string& story = "") {
+        session.Receive(NewGameStart2Server());
+        ::Run& run = *session.GetAccount()->run;
+        run.Data().startPresentData = nullptr;
+        run.Data().roleInfo->currentHp = 20;
+        run.Changes().AddRelic(relic, GameCauseChangeType::None);
+        world.script.nextRoom = story.empty() ? MapItemType::LittleMonsters : MapItemType::Event;
+        world.script.nextEvent = story;
+        session.Receive(GameEnterMapNode2Server{run.Data().mapRuntimeData->mapNodes.front().front()->id});
+        if (!story.empty()) session.Receive(DialogGameSelectItem2Server{0, 0, std::nullopt});
+        session.Receive(ClientFightStart2Server());
+        return run;
+    }
     // The answer to a request, the last record of its class.
     template <class Answer, class Request>
     Answer Ask(const Request& request) {
@@ -157,14 +180,57 @@ TEST_F(AccountTest, ARestartedServerPutsThePlayerBackIntoTheRoom) {
         session.Receive(GameEnterMapNode2Server{node});
         const std::string before = JsonUtils::ToJson(*account.run->GetSent());
 
-        account.savedRun = std::exchange(account.run, nullptr)->GetSaved();
-        SignIn("fritz");
-        ASSERT_TRUE(account.run);
+        RestartServer();
         EXPECT_EQ(account.run->Data().mapRuntimeData->currentPlayNode, node);
         if (kind == MapItemType::LittleMonsters)
             EXPECT_TRUE(account.run->fight.GetFight());
         else
             EXPECT_EQ(JsonUtils::ToJson(*account.run->GetSent()), before);
+    }
+}
+
+// The fight starts over, but the account has paid.
+TEST_F(AccountTest, ARestartedServerKeepsARevive) {
+    Data().coin = 130;
+    ::Run& run = StartFight("");
+    const auto lose = [&](::Run& run) {
+        run.fight.GetFight()->GetData()->GetPlayer()->currentHp = 1;
+        for (int turn = 0; turn < 20 && run.fight.GetFight()->GetResult() == FightResult::None; ++turn)
+            session.Receive(OperationTurnEnd2Server());
+    };
+    lose(run);
+    session.Receive(ResurgencePlayer2Server{true});
+    ASSERT_EQ(Data().coin, 30);
+
+    const Ptr<::Run> again = RestartServer();
+    EXPECT_EQ(again->Data().roleInfo->currentHp, again->Data().roleInfo->maxHp);
+    session.Receive(ClientFightStart2Server());
+    lose(*again);
+    EXPECT_FALSE(session.GetAccount()->run) << "a second revive is offered";
+}
+
+// The tasks have counted its monsters.
+TEST_F(AccountTest, ARestartedServerKeepsAWonFight) {
+    for (const std::string story : {"", "Event_Caravan"}) {
+        SCOPED_TRACE(story);
+        ::Run& run = StartFight("Hourglass", story);
+        for (const auto& enemy : run.Data().fightData->characters)
+            if (enemy->camp == Camp::Enemy) enemy->currentHp = 1;
+        session.Receive(OperationTurnEnd2Server());
+        ASSERT_TRUE(run.Data().rewardData->rewardItemsData);
+        const std::string before = JsonUtils::ToJson(*run.GetSent());
+
+        const Ptr<::Run> restored = RestartServer();
+        EXPECT_EQ(JsonUtils::ToJson(*restored->GetSent()), before);
+        const GameData& again = restored->Data();
+        session.Receive(ADPlayData2Server{"FightFinishSelectCard"});
+        EXPECT_EQ(again.rewardData->rewardItemsData->adPlayData->playTimes, 1);
+        session.Receive(RewardComplete2Server());
+        EXPECT_FALSE(again.fightData);
+        if (story.empty())
+            EXPECT_EQ(again.mapRuntimeData->currentPlayNode, -1);
+        else
+            EXPECT_EQ(again.eventData->eventRuntimeData->currentPageIndex, 1);
     }
 }
 

@@ -122,6 +122,7 @@ TEST_F(Interruptions, InTheFightOfAStory) {
     Choose(0);
     Interrupt<FightWindow>();
     WinFight();
+    Interrupt<RewardItemWindow>();
     SkipReward();
     EXPECT_EQ(PageText(), Localize("Game/Event/Caravan_1"));
     Choose(0);
