@@ -361,7 +361,7 @@ bool Fight::CanPut(int cardID, int targetID) const {
     if (!IsPlayersTurn()) return false;
     for (const auto& card : data->hand) {
         if (card->id != cardID) continue;
-        if (!MayPut(*card) || card->cost > data->actionPoints) return false;
+        if (!MayPut(card) || card->cost > data->actionPoints) return false;
         return !RowOf(*card).m_NeedTarget || (targetID > 0 && !Enemies().empty());
     }
     return false;
@@ -378,12 +378,6 @@ void Fight::UsePet(int targetID, int skill) {
     const Ptr<GamePetInfo>& pet = data->pet;
     if (!pet || pet->petKey.empty() || skill < 1 || skill > 3) return;
     if (pet->level < neededLevels[skill - 1] || pet->remainCount <= 0 || !pet->canUse) return;
-    const Rule& rule = tables.PetSteps(pet->petKey, skill);
-    if (IsWasted(rule)) {
-        Talk(*Player(), "EnemyHides");
-        return CloseGroup();
-    }
-
     const PetDataGenerate& row = tables.pets.Get(pet->petKey);
     Act act{.self = Player(), .target = TargetOf(targetID)};
     act.effectID = row.m_EffectID;
@@ -392,6 +386,12 @@ void Fight::UsePet(int targetID, int skill) {
         if (!numbers || numbers->empty()) return std::nullopt;
         return (*numbers)[std::min(size_t(level), numbers->size() - 1)];
     };
+    const Rule& rule = tables.PetSteps(pet->petKey, skill);
+    if (IsWasted(act, rule)) {
+        Talk(*Player(), "EnemyHides");
+        return CloseGroup();
+    }
+
     --pet->remainCount;
     pet->canUse = false;
     run.roleInfo->pet->remainCount = pet->remainCount;

@@ -144,8 +144,8 @@ private:
     // As the card shows it: also with what the buffs of both sides make of a hit, at least.
     int ShownValue(const Card& card, std::string_view name) const;
     std::vector<std::string> Describe(const Card& card) const;
-    bool MayPut(const Card& card) const;
-    bool IsWasted(const Rule& rule) const;
+    bool MayPut(const Ptr<Card>& card) const;
+    bool IsWasted(const Act& act, const Rule& rule) const;
     void RefreshHand();
     void RefusePut(int cardID);
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/Logger.h"
 #include "localserver/fight/Fight.h"
 
 // The changes that rules can make to a fight, each with the event that tells it.
@@ -350,19 +351,26 @@ std::vector<std::string> Fight::Describe(const Card& card) const {
     return values;
 }
 
-bool Fight::MayPut(const Card& card) const {
-    const CardDataGenerate& row = RowOf(card);
+bool Fight::MayPut(const Ptr<Card>& card) const {
+    const CardDataGenerate& row = RowOf(*card);
     const bool attacks = row.m_CardType == CardType::Attack;
-    if (!row.m_CanPut || (attacks && Enemies().empty()) || IsWasted(tables.PutRule(card.key))) return false;
+    const Act act{.self = Player(), .target = aim, .card = card};
+    if (!row.m_CanPut || (attacks && Enemies().empty()) || IsWasted(act, tables.PutRule(card->key)))
+        return false;
     return !attacks || !AnyBuff(*Player(), [](const BuffRule& rule) { return rule.m_StopsAttack; });
 }
 
-// While the last enemy hides, what is done to enemies alone would be done to nobody.
-bool Fight::IsWasted(const Rule& rule) const {
-    constexpr auto isForEnemies = [](const Step& step) {
-        return step.verb == "hit" || step.verb == "hitall" || step.verb == "buffall";
+// While the last enemy hides, what is done to enemies alone would be done to nobody. Other steps don't apply:
+// nobody flees from a boss.
+bool Fight::IsWasted(const Act& act, const Rule& rule) const {
+    const bool isNobodyThere = Enemies().empty();
+    const auto isWasted = [&](const Step& step) {
+        const bool isForEnemies = step.verb == "hit" || step.verb == "hitall" || step.verb == "buffall";
+        return (isForEnemies && isNobodyThere) || !Applies(act, step);
     };
-    return !rule.steps.empty() && std::ranges::all_of(rule.steps, isForEnemies) && Enemies().empty();
+    bool areAll = false;
+    Guard(rule.GetPlace(), [&] { areAll = std::ranges::all_of(rule.steps, isWasted); });
+    return areAll && !rule.steps.empty();
 }
 
 // Tells what has become of the cards in the hand since the client heard of them last.
@@ -377,7 +385,7 @@ void Fight::RefreshHand() {
             event.describe = std::move(values);
             Show(event);
         }
-        if (card->canPut != MayPut(*card)) {
+        if (card->canPut != MayPut(card)) {
             card->canPut = !card->canPut;
             event.cardEventType = CardEventType::CostAndCanPutChange;
             event.costChange = card->costChange;

@@ -285,6 +285,16 @@ TEST_F(FightEvents, WhoFleesKeepsWhatTheRelicsHaveCounted) {
     EXPECT_EQ(run.roleInfo->relicInfos.front()->count, 1);
 }
 
+TEST_F(FightEvents, ABossLetsNobodyFleeAndTheCardIsNotWasted) {
+    Begin("Jungle_Boss", {"Slashing", "Retreat"});
+    Put(2);
+    ASSERT_EQ(Heard<CardAnimEvent>().size(), 1u);
+    EXPECT_EQ(Heard<CardAnimEvent>()[0].cardEventType, CardEventType::PutFail);
+    EXPECT_EQ(fight->GetData()->actionPoints, 3);
+    for (const auto& card : fight->GetData()->hand)
+        EXPECT_EQ(card->canPut, card->key != "Retreat");
+}
+
 // The client offers no revival to a player who has life left.
 TEST_F(FightEvents, WhatHealsAtTheEndOfATurnDoesNotRaiseTheDead) {
     run.roleInfo->currentHp = 1;

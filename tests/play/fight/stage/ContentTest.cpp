@@ -22,7 +22,7 @@ protected:
         for (const auto& row : DataGenerateManager<CardDataGenerate>::GetAllDataList())
             if (owners.contains(row->m_Profession)) left.insert(row->m_key);
         ASSERT_GT(left.size(), 10u);
-        // Nobody retreats from a boss.
+        left.erase("Retreat");  // a boss lets nobody flee
         StartFight({.group = "Jungle_Boss",
                     .deck = {left.begin(), left.end()},
                     .profession = profession,
