@@ -258,13 +258,18 @@ void FightWindow::AddRelicAnimList(const Ptr<RelicAnimEvent>& event) {
 
 void FightWindow::ShowInfoTxt(const std::string& value) {
     const Ref<GameObject> banner = GetGameObject("ShowInfo");
-    const auto fadeOut = [=] { AnimSystem::TguiAlpha(banner, 1, 0, {.time = c_infoFadeTime}); };
+    // In real time, because nobody reads faster in a fast fight.
+    const auto fadeOut = [=] {
+        AnimSystem::TguiAlpha(banner, 1, 0, {.time = c_infoFadeTime, .IsIgnoreTimeScale = true});
+    };
     const auto hold = [=] {
-        AnimSystem::TguiAlpha(banner, 1, 1, {.time = c_infoHoldTime, .callBack = fadeOut});
+        AnimSystem::TguiAlpha(banner, 1, 1,
+                              {.time = c_infoHoldTime, .IsIgnoreTimeScale = true, .callBack = fadeOut});
     };
     SetText("ShowInfoTxt", value);
     AnimSystem::StopAnim(banner);
-    AnimSystem::TguiAlpha(banner, std::nullopt, 1, {.time = c_infoFadeTime, .callBack = hold});
+    AnimSystem::TguiAlpha(banner, std::nullopt, 1,
+                          {.time = c_infoFadeTime, .IsIgnoreTimeScale = true, .callBack = hold});
     banner->SetActive(true);
 }
 

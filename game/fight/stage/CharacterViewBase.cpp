@@ -153,5 +153,6 @@ void CharacterViewBase::ShowBubble(const std::string& text) {
     const GameObject& object = *bubble->GetGameObject();
     object.GetRect()->SetAnchoredPosition(object.GetParent()->GetRect()->FromScreenPoint(
         onScreen, UIManager::GetCamera("DefaultCamera").Get()));
-    Timer::DelayCallBack(bubble, c_talkTime, [bubble] { bubble->Close(); });
+    const auto timer = Timer::DelayCallBack(bubble, c_talkTime, [bubble] { bubble->Close(); });
+    timer->m_isIgnoreTimeScale = true;  // nobody reads faster in a fast fight
 }

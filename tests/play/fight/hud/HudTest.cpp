@@ -10,6 +10,7 @@
 #include "game/fight/hud/RelicItem.h"
 #include "game/fight/hud/RelicsInfoWindow.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/fight/show/TalkWindow.h"
 #include "game/fight/stage/FightScene.h"
 #include "game/fight/stage/PetViewBase.h"
 #include "game/fight/status/BuffItem.h"
@@ -305,6 +306,22 @@ TEST_F(Hud, TheSpeedIsStoredAndReturnsAfterTheLastKill) {
     EXPECT_EQ(GameTime::GetTimeScale(), 1.5f);
     ASSERT_TRUE(RunUntil([] { return !GetFightWindow(); }));
     EXPECT_EQ(GameTime::GetTimeScale(), 1);
+}
+
+TEST_F(Hud, AFastFightLeavesTheTimeToRead) {
+    RecordManager::SaveRecord("GameSettingData", "FightTimeScale", 2.f);
+    StartFight({.group = "Jungle_Boss", .life = 300});
+    const auto isTalking = [] { return bool(UIManager::GetUI<TalkWindow>()); };
+    ASSERT_TRUE(RunUntil([&] { return !isTalking(); }));
+    CharacterAnimEvent talk;
+    talk.characterAnimType = CharacterAnimType::Talk;
+    talk.effectID = "Treant_Start";
+    talk.injurerID = 1;
+    OnServer([&](ServerRun& run) { run.fight.GetFight()->Tell(talk); });
+    ASSERT_TRUE(RunUntil(isTalking));
+    const double start = GameTime::GetUnscaledTime();
+    ASSERT_TRUE(RunUntil([&] { return !isTalking(); }));
+    EXPECT_GT(GameTime::GetUnscaledTime() - start, 1.6);
 }
 
 TEST_F(Hud, HeavyLossesAndLowLifeRaiseTheWarning) {
