@@ -41,6 +41,7 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
     constexpr auto cause = GameCauseChangeType::Bonfire;
     RunChanges& changes = run.Changes();
     Ptr<GameCardInfo> card = changes.FindCard(request.selectCardID);
+    const Ptr<GamePetInfo> pet = run.Data().roleInfo->pet;
     switch (request.bonfireEventType) {
         case BonfireEventType::Rest:
             changes.ChangeHP(int(float(run.Data().roleInfo->maxHp) * bonfire->rest_RecoverPlayerHPRatio) +
@@ -62,8 +63,8 @@ void BonfireRoom::Receive(const BonfireSelectItem2Server& request) {
             changes.ChangeMaxHP(5, cause);
             break;
         case BonfireEventType::PetRemain:
-            if (const Ptr<GamePetInfo>& pet = run.Data().roleInfo->pet)
-                changes.ChangePetRemain(pet->maxRemainCount, cause);
+            if (!pet || !pet->CanAddRemainCount()) return;
+            changes.ChangePetRemain(pet->maxRemainCount, cause);
             break;
         case BonfireEventType::RecoverPotionCard:
             if (!changes.HasUsedPotion()) return;

@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <vector>
 
-#include "base/Types.h"
 #include "framework/core/ApplicationStatusManager.h"
 #include "framework/ui/Window.h"
 #include "framework/util/ApplicationCallbacks.h"
 #include "framework/util/input/InputManager.h"
-#include "framework/util/json/JsonUtils.h"
 #include "game/dialogs/NetErrorCodeWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/ModelHooks.h"
@@ -129,6 +127,10 @@ const Request* FindRequest(const std::string& type) {
     return request == GetRequests().end() ? nullptr : &request->second;
 }
 
+int GetSubject(const Request& request, const std::string& content) {
+    return request.getSubject ? request.getSubject(content) : 0;
+}
+
 bool IsDue(const Request& request) {
     const Ptr<GameData>& run = Player::GetGameData();
     return !request.isDue || (run && request.isDue(*run));
@@ -152,18 +154,23 @@ void RunRequests::Forget() {
     hasReconnected = false;
 }
 
-bool RunRequests::MaySend(const std::string& type, const std::string& content) {
+bool RunRequests::HoldsBack(const std::string& type, const std::string& content) {
     const Request* request = FindRequest(type);
-    if (!request) return true;
-    const int subject = request->getSubject ? request->getSubject(content) : 0;
-    for (const Wait& wait : waiting) {
-        const bool isRepeated = wait.request == type && wait.subject == subject;
-        if (!isRepeated && wait.request != request->closingRequest) continue;
-        Logger::Log(type + " is held back until " + wait.request + " has been answered");
+    if (!request) return false;
+    const int subject = GetSubject(*request, content);
+    return std::ranges::any_of(waiting, [&](const Wait& wait) {
+        return (wait.request == type && wait.subject == subject) || wait.request == request->closingRequest;
+    });
+}
+
+bool RunRequests::MaySend(const std::string& type, const std::string& content) {
+    if (HoldsBack(type, content)) {
+        Logger::Log(type + " is held back: an answer is due");
         return false;
     }
     // A button can be tapped again after its answer, while its window closes.
-    if (IsDue(*request)) waiting.push_back({type, subject, Clock::now()});
+    const Request* request = FindRequest(type);
+    if (request && IsDue(*request)) waiting.push_back({type, GetSubject(*request, content), Clock::now()});
     return true;
 }
 

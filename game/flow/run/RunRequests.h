@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "base/Ptr.h"
+#include "base/Types.h"
+#include "framework/util/json/JsonUtils.h"
 
 class InputNetworkMessageEvent;
 
@@ -22,6 +24,11 @@ public:
     static void SetPatience(std::chrono::milliseconds time) { patience = time; }
     // What was asked is no longer awaited.
     static void Forget();
+    // Whether SendRecord would hold it back now. Ask this before the player picks a card for it.
+    template <class T>
+    static bool HoldsBack(const T& record) {
+        return HoldsBack(Types::NameOf<T>(), JsonUtils::ToJson(record));
+    }
 
 private:
     using Clock = std::chrono::steady_clock;  // the server's time goes on while the game stalls
@@ -32,6 +39,7 @@ private:
         Clock::time_point since;
     };
 
+    static bool HoldsBack(const std::string& type, const std::string& content);
     static bool MaySend(const std::string& type, const std::string& content);
     static void OnMessage(const Ptr<InputNetworkMessageEvent>& e);
     static void Update();

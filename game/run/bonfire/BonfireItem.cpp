@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "framework/ui/Window.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/RoomRecords.h"
-#include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/RunRows.h"
 #include "game/run/bonfire/BonfireWindow.h"
@@ -23,6 +23,11 @@ Values GetRestAmounts() {
     const int amount = int(ratio * float(role.maxHp)) + run.bonfireData->rest_ExtraRecoverPlayerHP;
     const float percent = std::round(ratio * 10000) / 100;  // not 30.000002
     return {percent, std::min(amount, role.maxHp - role.currentHp)};
+}
+
+bool IsUsedPotion(const Ptr<GameCardInfo>& card) {
+    const CardDataGenerate& row = *card->GetData();
+    return !row.m_Loss.empty() && card->lossCount < GameCardInfo::GetLoseCount(row, card->level);
 }
 
 }  // namespace
@@ -47,34 +52,31 @@ bool BonfireItem::IsUsedUp() const {
            bonfireEventData->currentUseTimes == bonfireEventData->maxCanUseTimes;
 }
 
-bool BonfireItem::LacksPet() const {
-    return bonfireEventData->bonfireEventType == BonfireEventType::PetRemain &&
-           !Player::GetGameData()->roleInfo->pet;
-}
-
-bool BonfireItem::LacksPotions() const {
-    if (bonfireEventData->bonfireEventType != BonfireEventType::RecoverPotionCard) return false;
-    return std::ranges::none_of(
-        Player::GetGameData()->roleInfo->cardInfos, [](const Ptr<GameCardInfo>& card) {
-            const CardDataGenerate& row = *card->GetData();
-            return !row.m_Loss.empty() && card->lossCount < GameCardInfo::GetLoseCount(row, card->level);
-        });
+const char* BonfireItem::FindRefusal() const {
+    const GameRoleInfo& role = *Player::GetGameData()->roleInfo;
+    const BonfireEventType type = bonfireEventData->bonfireEventType;
+    if (type == BonfireEventType::PetRemain && !role.pet) return "Game/Data/BonfireHint/NotPet";
+    if (type == BonfireEventType::PetRemain && !role.pet->CanAddRemainCount())
+        return "Game/Data/BonfireHint/PetFullRemain";
+    if (type == BonfireEventType::RecoverPotionCard && std::ranges::none_of(role.cardInfos, &IsUsedPotion))
+        return "Game/Data/BonfireHint/NoPotion";
+    return nullptr;
 }
 
 void BonfireItem::OnButton_Item() {
     const BonfireEventType type = bonfireEventData->bonfireEventType;
     if (IsUsedUp()) return Logger::Error(Concat("篝火事件已用尽次数：", EnumName(type)));
-    if (LacksPet()) return MiniHintWindow::ShowHint("Game/Data/BonfireHint/NotPet");
-    if (LacksPotions()) return MiniHintWindow::ShowHint("Game/Data/BonfireHint/NoPotion");
+    if (RunRequests::HoldsBack(BonfireSelectItem2Server{type, 0})) return;
+    if (const char* refusal = FindRefusal()) return MiniHintWindow::ShowHint(refusal);
     win->SelectItem(this);
 
-    const auto sendWithCard = [type](const Ptr<GameCardInfo>& card) {
-        if (card) SendRecord(BonfireSelectItem2Server{type, card->id});
+    const auto sendWithCard = [type, window = win](const Ptr<GameCardInfo>& card) {
+        if (card) window->Send({type, card->id});
     };
     if (type == BonfireEventType::UpgradeCard)
         DeckChoice::AskToUpgrade(sendWithCard);
     else if (type == BonfireEventType::RemoveCard)
         DeckChoice::AskToRemove(CardContainer::ManyCardType::Normal, sendWithCard);
     else
-        SendRecord(BonfireSelectItem2Server{type, 0});
+        win->Send({type, 0});
 }

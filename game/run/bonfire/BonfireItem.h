@@ -16,8 +16,8 @@ public:
     void Init(const Ref<BonfireWindow>& window, const Ptr<BonfireEventData>& option);
     using UIBase::Init;
     bool IsUsedUp() const;
-    bool LacksPet() const;
-    bool LacksPotions() const;  // that need refilling
+    // The key of a hint that tells why the option would do nothing, or null.
+    const char* FindRefusal() const;
     void OnButton_Item();
 
 private:

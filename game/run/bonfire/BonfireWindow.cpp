@@ -8,7 +8,9 @@
 #include "game/fight/stage/GameSceneManager.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/model/player/Player.h"
+#include "game/model/records/RoomRecords.h"
 #include "game/model/records/RunChangeRecords.h"
+#include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
 #include "game/model/rows/RunRows.h"
@@ -25,6 +27,7 @@ constexpr const char* c_noRelic = "Game/Data/BonfireHint/NoRelic";
 
 void BonfireWindow::OnOpen() {
     ListenForOutcome();
+    AddEventListener<ErrorMessage>([this] { OpenOtherItems(true); });  // the choice was refused
     AddOnClickListener("Button_Exit", &MapNodeIntoRoomSystem::LeaveRoom);
     SetText("Text_tip", "");
     SetActive("Text_tip", false);
@@ -62,7 +65,17 @@ void BonfireWindow::CreateItems() {
 
 bool BonfireWindow::HasUsableItem() const {
     return std::ranges::any_of(
-        bonfireItems, [](const Ref<BonfireItem>& item) { return !item->IsUsedUp() && !item->LacksPet(); });
+        bonfireItems, [](const Ref<BonfireItem>& item) { return !item->IsUsedUp() && !item->FindRefusal(); });
+}
+
+void BonfireWindow::Send(const BonfireSelectItem2Server& choice) {
+    SendRecord(choice);
+    OpenOtherItems(false);
+}
+
+void BonfireWindow::OpenOtherItems(bool isOpen) {
+    for (const Ref<BonfireItem>& item : bonfireItems)
+        if (item != selectItem) item->SetButtonInteractable("Button", isOpen && !item->IsUsedUp());
 }
 
 void BonfireWindow::ResetScrolling() {

@@ -6,6 +6,7 @@
 
 class BonfireItem;
 enum class BonfireEventType;
+struct BonfireSelectItem2Server;
 struct GameCardInfo;
 struct GameRelicInfo;
 
@@ -16,6 +17,8 @@ class BonfireWindow : public UIWindowBase {
 public:
     void CreateItems();
     void SelectItem(const Ref<BonfireItem>& item) { selectItem = item; }
+    // Sends the choice. The other options are closed until the server has answered.
+    void Send(const BonfireSelectItem2Server& choice);
     // Shows the hint of the chosen option with these parameters.
     void SetTip(const Values& ss);
     // The server has carried out the choice.
@@ -26,6 +29,7 @@ public:
 
 private:
     bool HasUsableItem() const;
+    void OpenOtherItems(bool isOpen);
     void ResetScrolling();
     void ListenForOutcome();
     bool HasChosen(BonfireEventType type) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/ui/Window.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/model/dialog/DialogContainer.h"
 #include "game/model/records/RoomRecords.h"
 #include "game/model/records/SendRecord.h"
@@ -67,6 +68,7 @@ void ConditionButtonItem::OnUIDestroy() {
 void ConditionButtonItem::OnButtonClick() {
     if (itemData->lockState) return;
     const DialogGameSelectItem2Server choice{pageID, index, std::nullopt};
+    if (RunRequests::HoldsBack(choice)) return;
     if (itemData->dialogChooseCardData.useDialogChooseCard)
         SendWithCards(choice, *itemData);
     else

@@ -4,6 +4,7 @@
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/ResultCodes.h"
@@ -165,14 +166,19 @@ void ShopWindow::OnButton_BuyCard(const Ptr<GameCardInfo>&, const Ref<CardUIItem
     if (CanPay(item->goodsInfo->money)) BuyGood(item->goodsInfo);
 }
 
+bool ShopWindow::CanUseService(GoodsType type) const {
+    const Ptr<GoodsInfo> service = FindService(type);
+    return service && !RunRequests::HoldsBack(BuyGoodsData2Server{service}) && CanPay(service->money);
+}
+
 void ShopWindow::OnButton_Up() {
-    if (!CanPay(levelUpPrice)) return;
+    if (!CanUseService(GoodsType::UpgradeCard)) return;
     DeckChoice::AskToUpgrade(
         [this](const Ptr<GameCardInfo>& card) { BuyService(GoodsType::UpgradeCard, card); });
 }
 
 void ShopWindow::OnButton_Remove() {
-    if (!CanPay(removePrice)) return;
+    if (!CanUseService(GoodsType::RemoveCard)) return;
     DeckChoice::AskToRemove(CardContainer::ManyCardType::Shop, [this](const Ptr<GameCardInfo>& card) {
         BuyService(GoodsType::RemoveCard, card);
     });

@@ -54,6 +54,7 @@ private:
 
     // Shows a hint if the player can't.
     bool CanPay(int price) const;
+    bool CanUseService(GoodsType type) const;
     void OnButton_BuyCard(const Ptr<GameCardInfo>& card, const Ref<CardUIItem>& item);
     void OnButton_Up();
     void OnButton_Remove();

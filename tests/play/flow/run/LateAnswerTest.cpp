@@ -4,6 +4,7 @@
 #include "game/cards/hand/CardItem.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/fight/show/ShowManager.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/model/records/SendRecord.h"
 #include "game/run/bonfire/BonfireItem.h"
 #include "game/run/bonfire/BonfireWindow.h"
@@ -39,6 +40,7 @@ protected:
 
     // --- The server's answers. They are copied, because a record may share its parts with the run.
     void HoldAnswers() {
+        RunRequests::SetPatience(std::chrono::minutes(1));  // the machine may be busy
         server->With([&](World& world) {
             send = std::exchange(GetAccount(world).outbox.OnSend, [&](const Outbox::Letter& letter) {
                 held.push_back({JsonUtils::FromJson<MessageClassInterface>(*Types::OfObject(*letter.record),
@@ -113,6 +115,52 @@ TEST_F(LateAnswers, OfABonfire) {
     const Ref<BonfireWindow> bonfire = WaitFor<BonfireWindow>();
     ActAndLeave([&] { Tap(ItemsOf<BonfireItem>(bonfire).at(0)->GetGameObject("Button")); });
     ExpectBackOnMap();
+}
+
+// The show of an upgrade would play to its end, and the card would be as it was.
+TEST_F(LateAnswers, LeaveNoOtherCardToUpgrade) {
+    StartRun([](ServerRun& run) { run.Data().roleInfo->money = 900; });
+    const auto canUpgrade = [](const Ref<GameObject>& button) {
+        Tap(button);
+        Run(1);
+        return bool(UIManager::GetUI<SelectCardWindow>());
+    };
+    EnterRoom(MapItemType::Bonfire);
+    const Ref<BonfireWindow> bonfire = WaitFor<BonfireWindow>();
+    const Ref<GameObject> rest = ItemsOf<BonfireItem>(bonfire).at(0)->GetGameObject("Button");
+    const Ref<GameObject> forge = ItemsOf<BonfireItem>(bonfire).at(1)->GetGameObject("Button");
+    server->Script([](ServerScript& script) { script.refuse = "BonfireSelectItem2Server"; });
+    Tap(rest);
+    Tap(WaitFor<NetErrorCodeWindow>()->GetGameObject("Button_0"));
+    Run(1);
+    ASSERT_TRUE(canUpgrade(forge)) << "after a refusal";
+    CancelPicker();
+    HoldAnswers();
+    Tap(rest);
+    EXPECT_FALSE(canUpgrade(forge));
+    SavePicture("bonfire_waits.png");
+    ReleaseAnswers();
+    ASSERT_TRUE(RunUntil([&] { return Shows(bonfire, "Button_Exit"); }));
+    Tap(bonfire->GetGameObject("Button_Exit"));
+    ExpectBackOnMap();
+
+    EnterRoom(MapItemType::Shop);
+    const Ref<ShopWindow> shop = WaitFor<ShopWindow>();
+    HoldAnswers();
+    Tap(shop->GetGameObject("Button_Up"));
+    PickFirstCard();
+    EXPECT_FALSE(canUpgrade(shop->GetGameObject("Button_Up")));
+    ReleaseAnswers();
+    ASSERT_TRUE(RunUntil([&] { return !Shows(shop, "Up_Bg1"); }));
+    Tap(shop->GetGameObject("Button_Exit"));
+    ExpectBackOnMap();
+
+    EnterRoom(MapItemType::Event, "Event_Blacksmith");
+    const auto options = ItemsOf<ConditionButtonItem>(WaitFor<MiniGameDialogWindow>());
+    HoldAnswers();
+    Tap(options.at(1)->GetGameObject());
+    EXPECT_FALSE(canUpgrade(options.at(0)->GetGameObject()));
+    ReleaseAnswers();
 }
 
 TEST_F(LateAnswers, OfAChest) {

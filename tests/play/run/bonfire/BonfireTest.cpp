@@ -64,6 +64,11 @@ TEST_F(Bonfire, AsksForTheCardToUpgradeOrBurn) {
     EXPECT_TRUE(ShowsHint("Game/Data/BonfireHint/NotPet"));
     Choose(BonfireEventType::RecoverPotionCard);
     EXPECT_TRUE(ShowsHint("Game/Data/BonfireHint/NoPotion"));
+    Hero().pet = MakePtr<GamePetInfo>();
+    Hero().pet->remainCount = Hero().pet->maxRemainCount;
+    Choose(BonfireEventType::PetRemain);
+    EXPECT_TRUE(ShowsHint("Game/Data/BonfireHint/PetFullRemain"));
+    Hero().pet = nullptr;
     Choose(BonfireEventType::RemoveCard);
     CancelPicker();
     Choose(BonfireEventType::UpgradeCard);
