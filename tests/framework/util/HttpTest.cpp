@@ -154,9 +154,11 @@ struct OwnCertificate {
         X509_free(certificate);
         EVP_PKEY_free(key);
     }
+    // With its key.
     void Save(const std::string& path) const {
         FILE* file = std::fopen(path.c_str(), "w");
         PEM_write_X509(file, certificate);
+        PEM_write_PrivateKey(file, key, nullptr, nullptr, 0, nullptr, nullptr);
         std::fclose(file);
     }
     EVP_PKEY* key;
@@ -169,8 +171,9 @@ TEST(Http, ChecksCertificatesAndStaysSecure) {
                  [](const HttpServer::Request&, HttpServer::Response& response) { response.body = "plain"; });
     plain.Start();
 
-    const OwnCertificate own;
-    httplib::SSLServer secure(own.certificate, own.key);
+    const std::string own = FreshFolder("trusted") + "/own.pem";
+    OwnCertificate().Save(own);
+    httplib::SSLServer secure(own.c_str(), own.c_str());
     secure.set_keep_alive_max_count(1);
     secure.Get("/hello", [](const httplib::Request&, httplib::Response& to) {
         to.set_content("secure", "text/plain");
@@ -181,9 +184,7 @@ TEST(Http, ChecksCertificatesAndStaysSecure) {
     std::thread thread([&] { secure.listen_after_bind(); });
 
     EXPECT_EQ(Get(url + "/hello").status, 0);
-    const std::string trusted = FreshFolder("trusted") + "/own.pem";
-    own.Save(trusted);
-    HttpClient::SetTrustedCertificates(trusted);
+    HttpClient::SetTrustedCertificates(own);
     EXPECT_EQ(Get(url + "/hello").body, "secure");
     const HttpResponse downgraded = Get(url + "/down");
     EXPECT_EQ(downgraded.error, "Redirect from https to http refused");
