@@ -1,5 +1,6 @@
 #include "engine/render/Screen.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -11,8 +12,9 @@
 // In a process of its own, which has no window yet.
 TEST(ScreenDeathTest, WithoutADisplayNothingIsPlayedUnseen) {
     const auto open = [] {
-        for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"})
+        for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"})
             unsetenv(name);
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "", SDL_HINT_OVERRIDE);
         try {
             Screen::Open("unseen");
         } catch (const Error& error) {

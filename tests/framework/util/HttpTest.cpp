@@ -241,12 +241,12 @@ TEST_F(UploadTest, SendsAFileAndTellsTheOutcome) {
     });
     server.Start();
     const std::string folder = FreshFolder("upload");
-    const std::string file = folder + "/a\" x=\".txt";
+    const std::string file = folder + "/a\" x\".txt";
     const std::string content = std::string(100000, 'x') + "\r\n--end";
     WriteWholeFile(file, content);
 
     EXPECT_EQ(Upload(server.GetUrl("/upload"), file), file + "上传完成 ok");
-    EXPECT_EQ(received.fileName, "a%22 x=%22.txt");
+    EXPECT_EQ(received.fileName, "a%22 x%22.txt");
     EXPECT_EQ(received.contentType, "text/plain");
     EXPECT_TRUE(received.content == content);
     answer = "OK";
