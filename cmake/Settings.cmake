@@ -24,10 +24,15 @@ add_compile_definitions(_REENTRANT)
 add_library(warnings INTERFACE)
 # g++ 12 raises these on sound code of std::string and std::vector; clang doesn't know them.
 set(false_alarms "$<$<CXX_COMPILER_ID:GNU>:-Wno-restrict;-Wno-array-bounds;-Wno-stringop-overflow>")
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 14)
+    list(APPEND false_alarms -Wno-free-nonheap-object)  # the same in std::discrete_distribution
+endif()
 # And this one warns that typeid(*reference) may throw, as it should.
 list(APPEND false_alarms "$<$<CXX_COMPILER_ID:Clang>:-Wno-potentially-evaluated-expression>")
-target_compile_options(warnings INTERFACE -Wall -Wextra
-    $<$<NOT:$<STREQUAL:${CMAKE_COMPILE_WARNING_AS_ERROR},OFF>>:-Werror> ${false_alarms} -Wno-missing-field-initializers)
+# Warnings stop only CI, so that a newer compiler never keeps anybody from playing.
+option(WARNINGS_AS_ERRORS "Let a warning stop the build" OFF)
+target_compile_options(warnings INTERFACE -Wall -Wextra $<$<BOOL:${WARNINGS_AS_ERRORS}>:-Werror> ${false_alarms}
+    -Wno-missing-field-initializers)
 
 if(BUILD_SHARED_LIBS)
     add_compile_options(-fPIC)  # also for the programs, which use the same precompiled headers
