@@ -118,7 +118,8 @@ TEST_F(SignInTest, FindsTheServerSignsInAndComesBackAfterABreak) {
 TEST_F(SignInTest, ABreakDuringTheLogoutEndsIt) {
     ConnectDirectly();
     LoginGameController::Login(LoginPlatform::Tourist, "", "", "");
-    EXPECT_TRUE(RunUntil([&] { return heard.size() == 2; }));
+    // In real time, or a slow answer would be asked for twice.
+    EXPECT_TRUE(RunUntil([&] { return heard.size() == 2; }, 20, 0.001f));
     heard.clear();
     server.Script([](ServerScript& script) { script.delay = 60'000; });
     LoginGameController::Logout();
