@@ -4,6 +4,7 @@
 #define UTF_CPP_CPLUSPLUS 201703L
 #include <utf8.h>
 
+#include <cstdint>
 #include <iterator>
 
 namespace {

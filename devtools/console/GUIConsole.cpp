@@ -1,5 +1,6 @@
 #include "devtools/console/GUIConsole.h"
 
+#include <algorithm>
 #include <deque>
 #include <mutex>
 #include <vector>

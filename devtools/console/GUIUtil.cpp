@@ -1,5 +1,6 @@
 #include "devtools/console/GUIUtil.h"
 
+#include <algorithm>
 #include <cmath>
 #include <vector>
 

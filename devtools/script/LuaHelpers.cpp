@@ -1,5 +1,7 @@
 #include "devtools/script/LuaHelpers.h"
 
+#include <cmath>
+
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"

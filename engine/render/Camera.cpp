@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "base/Folders.h"
 #include "base/GameTime.h"
 #include "base/WholeFile.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "framework/data/config/TextResources.h"
 #include "game/model/fight/FightMirror.h"

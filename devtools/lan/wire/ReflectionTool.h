@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "base/TypeLists.h"
 #include "framework/util/ReflectionUtils.h"
 

@@ -1,5 +1,7 @@
 #include "framework/data/config/IniConfigTool.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "base/PlainText.h"
 

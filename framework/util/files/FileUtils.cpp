@@ -1,5 +1,6 @@
 #include "framework/util/files/FileUtils.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "base/Logger.h"

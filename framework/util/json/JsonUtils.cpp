@@ -1,5 +1,7 @@
 #include "framework/util/json/JsonUtils.h"
 
+#include <algorithm>
+
 #include "base/Logger.h"
 #include "framework/util/json/JsonReader.h"
 #include "framework/util/json/JsonWriter.h"

@@ -1,5 +1,8 @@
 #include "game/cards/browser/AllCardBg.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/input/PointerInput.h"
 #include "engine/scene/GameObject.h"
 #include "game/cards/hand/CardContainer.h"

@@ -1,5 +1,7 @@
 // How a card enters and leaves the hand. Its timers belong to this use of the pooled object, so they lapse
 // when the hand is released in the middle of an animation.
+#include <cmath>
+
 #include "engine/scene/Routine.h"
 #include "framework/resources/GameObjectManager.h"
 #include "framework/ui/Window.h"

@@ -1,6 +1,7 @@
 // A card under the pointer. A finger on the hand browses it and holds each card up to be read, wherever it
 // touched the first one. Once it has moved up, the card follows it, and is played when it is let go.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/Collider.h"
 #include "engine/input/PointerInput.h"

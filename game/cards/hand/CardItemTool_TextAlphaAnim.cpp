@@ -1,5 +1,7 @@
 #include "game/cards/hand/CardItemTool_TextAlphaAnim.h"
 
+#include <algorithm>
+
 #include "base/GameTime.h"
 #include "engine/assets/Material.h"
 #include "engine/render/MeshRenderer.h"

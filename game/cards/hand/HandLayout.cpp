@@ -1,5 +1,7 @@
 // Where the cards of a fight belong: the fan of the hand, the row of new cards and the row of shown ones. The
 // layout only sets aims; each card moves there by itself.
+#include <cmath>
+
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/GameObject.h"

@@ -1,5 +1,6 @@
 #include "game/fight/stage/EffectFlight.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/GameTime.h"

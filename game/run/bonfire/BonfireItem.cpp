@@ -1,6 +1,7 @@
 #include "game/run/bonfire/BonfireItem.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "framework/ui/Window.h"
 #include "game/flow/run/RunRequests.h"

@@ -1,6 +1,7 @@
 #include "game/run/minigames/ClickGameWindow.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/GameTime.h"
 #include "engine/anim/Animator.h"

@@ -1,6 +1,7 @@
 #include "game/run/minigames/LuckyChooseCardWindow.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/GameTime.h"
 #include "framework/ui/Window.h"

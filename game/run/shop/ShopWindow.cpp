@@ -1,5 +1,7 @@
 #include "game/run/shop/ShopWindow.h"
 
+#include <cmath>
+
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/Window.h"
 #include "framework/ui/audio/AudioGroupSystem.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/anim/Animator.h"
 #include "engine/anim/ParticleSystem.h"
 #include "engine/anim/SkeletonPlayer.h"

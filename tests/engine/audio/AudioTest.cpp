@@ -1,5 +1,7 @@
 #include <AL/al.h>
 
+#include <algorithm>
+
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/AudioStream.h"

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "tests/engine/render/DrawFixture.h"
 
 class OverdrawTest : public DrawFixture {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/input/PointerInput.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"

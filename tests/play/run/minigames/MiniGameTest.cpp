@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "game/cards/hand/CardItem.h"
 #include "game/run/minigames/ClickGameWindow.h"
 #include "game/run/minigames/LuckyChooseCardWindow.h"
