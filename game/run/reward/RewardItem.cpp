@@ -1,6 +1,8 @@
 #include "game/run/reward/RewardItem.h"
 
 #include "framework/ui/Window.h"
+#include "game/flow/run/RunRequests.h"
+#include "game/model/records/RoomRecords.h"
 #include "game/model/rows/RunRows.h"
 #include "game/run/reward/RewardItemWindow.h"
 
@@ -15,5 +17,6 @@ void RewardItem::Init(RewardItemsType type, const Ref<RewardItemWindow>& window,
 }
 
 void RewardItem::OnButtonSelectRewardItem() {
+    if (RunRequests::HoldsBack(SelectRewardItemsData2Server{itemsType, {}})) return;
     win->SelectItem(this, itemsType);
 }

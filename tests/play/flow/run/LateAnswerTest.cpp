@@ -282,6 +282,9 @@ TEST_F(LateAnswers, KeepNoOtherRewardFromBeingTaken) {
     for (const Ref<RewardItem>& row : ItemsOf<RewardItem>(reward))
         Tap(row->GetGameObject("Image_BG"));
     const Ptr<GameCardInfo> card = PickFirstCard();
+    Tap(ItemsOf<RewardItem>(reward).back()->GetGameObject("Image_BG"));
+    Run(1);
+    EXPECT_FALSE(UIManager::GetUI<SelectCardWindow>()) << "its cards are offered again";
     Tap(reward->GetGameObject("Button_GiveUpReward"));
     ReleaseAnswers();
     ExpectBackOnMap();
