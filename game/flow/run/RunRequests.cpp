@@ -51,7 +51,7 @@ bool IsOnMap(const GameData& run) {
 
 bool IsFighting(const GameData& run) {
     return run.fightData && std::ranges::any_of(run.fightData->characters, [](const auto& character) {
-               return character->camp == Camp::Enemy && !character->GetIsDie();
+               return character->camp == Camp::Enemy && !character->GetIsDie() && !character->escape;
            });
 }
 

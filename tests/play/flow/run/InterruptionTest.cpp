@@ -1,7 +1,9 @@
 #include "game/dialogs/GeneralDialogWindow.h"
 #include "game/fight/hud/FightWindow.h"
 #include "game/flow/run/GameStatus.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/model/records/FightRecords.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/NoticeRecords.h"
 #include "game/model/records/SendRecord.h"
@@ -110,7 +112,13 @@ TEST_F(Interruptions, InAFightAndAtItsReward) {
     WalkTo(MapItemType::LittleMonsters);
     Interrupt<FightWindow>();
     WinFight();
+    OnServer([](ServerRun& run) {
+        FightCharacterBase& enemy = *run.Data().fightData->characters.back();
+        enemy.currentHp = 1;
+        enemy.escape = true;
+    });
     Interrupt<RewardItemWindow>();
+    EXPECT_FALSE(RunRequests::HoldsBack(ClientFightStart2Server())) << "there is no fight left to start";
     OnServer([](ServerRun& run) { run.RecordAdvert("FightFinishSelectCard"); });  // sends the reward again
     SkipReward();
     ExpectBackOnMap();
