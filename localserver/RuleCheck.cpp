@@ -226,11 +226,13 @@ void RuleCheck::CheckOption(const DialogContainer& dialog, const ConditionConten
         else if (!option.instertGameKey.empty())  // otherwise any monsters of the level
             tables.groups.Get(option.instertGameKey);
     });
-    // The page for a player who flees or loses. That of a mini-game stands behind its difficulty.
+    // All are numbers. One is the page for a player who flees or loses; in a mini-game, its difficulty comes first.
     const size_t other = isFight ? 0 : 1;
-    if (other < option.miniGameParas.size())
-        Try(event, place + ", miniGameParas",
-            [&] { checkPage(PlainText::ToInt(option.miniGameParas[other])); });
+    for (size_t i = 0; i < option.miniGameParas.size(); ++i)
+        Try(event, place + ", miniGameParas", [&] {
+            const int number = PlainText::ToInt(option.miniGameParas[i]);
+            if (i == other) checkPage(number);
+        });
 }
 
 void RuleCheck::CheckMiniGame(const std::string& name) {
@@ -243,6 +245,8 @@ void RuleCheck::CheckMiniGame(const std::string& name) {
     if (!roller) return;
     for (size_t i = 0; i < roller->itemTypeDatas.size(); ++i) {
         const ItemTypeData& prize = roller->itemTypeDatas[i];
+        if (prize.values.empty() && prize.itemType != ItemType::None)
+            Try(name, Concat("prize ", i), [] { throw Error("it has no values"); });
         for (const std::string& value : prize.values)
             Try(name, Concat("prize ", i), [&] {
                 if (prize.itemType == ItemType::Money) PlainText::ToInt(value);

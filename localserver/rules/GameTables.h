@@ -48,7 +48,7 @@ class GameTables {
 public:
     // Gives the text of a resource by name; throws when there is none.
     using Texts = std::function<std::string(const std::string& name)>;
-    // Throws RuleMistake for what can't be read at all.
+    // Throws an Error for what can't be read at all, where possible a RuleMistake.
     explicit GameTables(Texts texts);
 
     Table<CardDataGenerate> cards;

@@ -72,7 +72,10 @@ TEST(RuleCheck, NamesEachWordThatTheServerDoesNotKnow) {
          "page 0, option 0, instertGameKey: RandomMonsterData has no row Jungel_1"},
         {"Event_Caravan", "\"3\"", "\"7\"", "page 0, option 0, miniGameParas: there is no page 7"},
         {"Event_StuckChest", "\"2\"", "\"7\"", "page 0, option 0, miniGameParas: there is no page 7"},
+        {"Event_StuckChest", "\"0\",", "\"easy\",",
+         "page 0, option 0, miniGameParas: Input string was not in a correct format: easy"},
         {"MiniGame_TheLuckyRoller", "GoldPouch", "GoldPuoch", "prize 1: CardData has no row GoldPuoch"},
+        {"MiniGame_TheLuckyRoller", R"([\"General\"])", "[]", "prize 2: it has no values"},
     };
     for (const auto& slip : cases) {
         const std::string expected = *slip.mistake ? Concat(slip.text, ": ", slip.mistake, "\n") : "";
