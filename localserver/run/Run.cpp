@@ -337,13 +337,24 @@ void Run::Unlock(AccountChanges& progress) {
     progress.Unlock(entries);
 }
 
+// Whether an advert can bring anything. The player may have left what it was for.
+static bool HasUseFor(const GameData& run, const std::string& advert) {
+    const Ptr<TreasureChestStart2Client>& chest = run.treasureChestData;
+    const Ptr<RewardItemsData>& reward = run.rewardData->rewardItemsData;
+    if (advert == "GoblinStore") return bool(run.shopInfo);
+    if (advert == "FightFinishSelectRelic") return chest && chest->adPlayData;
+    return advert == "FightFinishSelectCard" && reward && reward->cardSelectNum > 0;
+}
+
 void Run::RecordAdvert(const std::string& type) {
     Ptr<ADPlayData> advert = data->GetADPlayData(type);
     if (!advert || !advert->CanPlayAD()) return;
-    ++advert->playTimes;
-    if (type == "GoblinStore" && data->shopInfo) shop.RewardAdvert();
-    if (type == "FightFinishSelectRelic") chest.Refill();
-    if (type == "FightFinishSelectCard") fight.RefreshReward();
+    if (HasUseFor(*data, type)) {
+        ++advert->playTimes;
+        if (type == "GoblinStore") shop.RewardAdvert();
+        if (type == "FightFinishSelectRelic") chest.Refill();
+        if (type == "FightFinishSelectCard") fight.RefreshReward();
+    }
     ADPlayData2Client answer;
     answer.data = MakePtr<ADPlayData>(*advert);
     Out().Send(answer);

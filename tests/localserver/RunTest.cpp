@@ -338,6 +338,8 @@ TEST(Runs, AChoiceOfWhatIsNotOnOfferLeavesTheOffer) {
     EXPECT_EQ(run.Data().treasureChestData->goodsKeys, offered);
     session.Receive(TreasureChestSelect2Server{{offered.at(0)}});
     EXPECT_EQ(role.relicInfos.size(), relics + 1);
+    session.Receive(ADPlayData2Server{"FightFinishSelectRelic"});
+    EXPECT_EQ(run.Data().GetADPlayData("FightFinishSelectRelic")->playTimes, 0) << "the chest is gone";
 
     run.Changes().OfferCards("White", 3);
     const Ptr<GameCardInfo> gift = run.Data().serviceData->cardInfos.at(0);
