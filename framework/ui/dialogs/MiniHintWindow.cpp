@@ -64,17 +64,19 @@ void MiniHintWindow::ShowContent(const std::string& content, const std::string& 
 }
 
 void MiniHintWindow::Rise(const Ref<GameObject>& item) {
-    AnimSystem::TguiAlpha(item, c_faint, 1);
+    AnimSystem::TguiAlpha(item, c_faint, 1, {.IsIgnoreTimeScale = true});
     Vector3 end(RectTransform::Of(*item).GetAnchoredPosition().x, 0, 0);
-    AnimSystem::TguiMove(
-        item, {}, end,
-        {.interp = InterpType::OutCubic, .callBack = AnimCallBack::Owned(this, [=, this] { Fade(item); })});
+    AnimSystem::TguiMove(item, {}, end,
+                         {.interp = InterpType::OutCubic,
+                          .IsIgnoreTimeScale = true,
+                          .callBack = AnimCallBack::Owned(this, [=, this] { Fade(item); })});
 }
 
 void MiniHintWindow::Fade(const Ref<GameObject>& item) {
-    AnimSystem::TguiAlpha(
-        item, 1, c_faint,
-        {.delayTime = 1.2f, .callBack = AnimCallBack::Owned(this, [=, this] { RecycleItem(item); })});
+    AnimSystem::TguiAlpha(item, 1, c_faint,
+                          {.delayTime = 1.2f,
+                           .IsIgnoreTimeScale = true,
+                           .callBack = AnimCallBack::Owned(this, [=, this] { RecycleItem(item); })});
 }
 
 void MiniHintWindow::RecycleItem(const Ref<GameObject>& item) {
