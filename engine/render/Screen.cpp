@@ -37,10 +37,11 @@ bool IsOffscreen() {
 }
 
 void OpenDisplay() {
-    const bool isOpen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw Error(std::string("There is no display: ") + SDL_GetError());
+    // Some versions of SDL go on where nobody sees it.
     const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
-    // Without a display some versions of SDL go on where nobody sees it.
-    if (!isOpen || (IsOffscreen() && (!asked || !*asked)))
+    if (IsOffscreen() && (!asked || !*asked))
         throw Error("There is no display (SDL_VIDEODRIVER=offscreen does without)");
 }
 
