@@ -52,9 +52,11 @@ std::string StoreWindow::GetLimitBuyInfo(const Ptr<ShopGoodsInfoDetails>& detail
         return "";
     }
     std::string text = DescribeTime(details->timeLimitInfo);
-    if (const auto& count = details->numOfTimeLimitInfo; count && count->buyTimesLimit >= 0)
+    if (const auto& count = details->numOfTimeLimitInfo; count && count->buyTimesLimit >= 0) {
+        if (!text.empty()) text += ",";
         text += Localize("UI/StoreWindow/NumberLimit", {count->alreadyBuyTimes, count->buyTimesLimit});
-    return text;
+    }
+    return text.empty() ? text : text + ".";
 }
 
 void StoreWindow::InitAllGiftDatas() {
