@@ -40,7 +40,7 @@ void MapNode_UI_Item::Init(const Ptr<MapNode>& node, Vector2 nomalItemSize, Vect
     const MapRuntimeData& map = *Player::GetGameData()->mapRuntimeData;
     isPass = std::ranges::count(map.passNodeIDs, node->id) > 0;
     passIcon_Obj->SetActive(isPass);
-    Image_CanClick->SetActive(false);
+    ShowCanClickAnim(false);
     SetActive("Image_Here", node->id == (map.currentPlayNode >= 0 ? map.currentPlayNode : map.topPassNode));
 
     GetRectTransform()->SetSizeDelta(IsBoss() ? bossItemSize : nomalItemSize);

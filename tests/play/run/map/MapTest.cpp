@@ -157,6 +157,16 @@ TEST_F(MapTest, ShowsTheBossAtTheEnd) {
     EXPECT_EQ(Showing("Blaze"), std::vector{boss});
     EXPECT_NEAR(Map()->GetScrollRect("Scroll View")->GetHorizontalNormalizedPosition(), 1, 1e-3f);
     SavePicture("map_boss.png");
+    // As on the next level, whose boss takes his place.
+    int passed = -1;
+    const auto swapPassed = [&] {
+        OnServer([&](ServerRun& run) { std::swap(run.Data().mapRuntimeData->topPassNode, passed); });
+        Relogin();
+        WaitFor<MapWindow>();
+    };
+    swapPassed();
+    EXPECT_THAT(Showing("Blaze"), testing::IsEmpty());
+    swapPassed();
     Tap(Part(boss, "Button_Click"));
     EXPECT_TRUE(IsEntered(boss));
 }
