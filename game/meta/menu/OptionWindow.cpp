@@ -13,6 +13,7 @@
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/records/RunRecords.h"
 #include "game/model/records/SendRecord.h"
+#include "game/run/reward/RewardItemWindow.h"
 #include "platform/sdk/SDKManager.h"
 
 namespace {
@@ -169,9 +170,9 @@ void OptionWindow::OnBtn_giveUp() {
 
 void OptionWindow::OnBtn_save() {
     Close();
-    // The end of the fight leads on by itself, and would be lost with the stage.
-    if (ApplicationStatusManager::IsCurrent<FightStatus>() && ShowManager::GetInsatnece().willFightEnd)
-        return;
+    // The end of the fight leads on to the reward by itself, and would be lost with the stage.
+    const bool isEnding = ShowManager::GetInsatnece().willFightEnd && !UIManager::GetUI<RewardItemWindow>();
+    if (isEnding && ApplicationStatusManager::IsCurrent<FightStatus>()) return;
     ShowManager::GetInsatnece().FightEnd();
     ApplicationStatusManager::EnterStatus<MainStatus>();
 }

@@ -33,6 +33,12 @@ TEST_F(Reward, TakingEveryRowLeadsBackToTheMap) {
     ASSERT_EQ(Rows().size(), 2u);
     OnServer([](ServerRun& run) { run.Data().rewardData->rewardItemsData->petRemainRecover = 1; });
     SavePicture("reward.png");
+    OptionWindow::OpenWindow();  // as the list of the deck does
+    Tap(WaitFor<OptionWindow>()->GetGameObject("Btn_save"));
+    ASSERT_TRUE(Reaches("MainStatus"));
+    GoToMenuAndContinue();
+    WaitForList();
+    ASSERT_EQ(Rows().size(), 2u);
     Relogin();
     WaitForList();
     SavePicture("reward_three.png");
