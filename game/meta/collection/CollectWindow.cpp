@@ -107,7 +107,7 @@ void CollectWindow::OnOpen() {
     AddEventListener<UserUnlockCardResult2Client>({this, &CollectWindow::OnCardUnlock});
     AddEventListener<UserResolveCard2Client>({this, &CollectWindow::OnUserResolveCard});
     AddEventListener<UserDebrisChange2Client>({this, &CollectWindow::UpdateAffordable});
-    AddEventListener<UserData2Client>({this, &CollectWindow::OnRelogin});
+    AddEventListener<UserData2Client>({this, &CollectWindow::RebuildCards});
 }
 
 void CollectWindow::OnClose() {
@@ -134,8 +134,8 @@ void CollectWindow::CreateTabs() {
     if (!professionItems.empty()) SelectProfession(professionItems.back());
 }
 
-// The player's cards have been replaced, and an answer that was awaited is lost.
-void CollectWindow::OnRelogin() {
+// After a change to all of them. The card that is open would be one of the old items.
+void CollectWindow::RebuildCards() {
     if (const Ref<LevelUpCardWindow> window = UIManager::GetUI<LevelUpCardWindow>()) window->Close(false);
     InitALlCard();
 }
@@ -310,5 +310,5 @@ void CollectWindow::OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer)
         Localize("UI/CollectWindow/ResolveResult"),
         Localize("UI/CollectWindow/ResolveContent", {answer->cardNumber, answer->debris}),
         {Localize("UI/Public/Ok")});
-    InitALlCard();
+    RebuildCards();
 }

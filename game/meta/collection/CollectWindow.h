@@ -65,7 +65,7 @@ private:
     void ClearCardItems();
     void DrawCard(const Ref<CardUIItem>& item, const Ptr<GameCardInfo>& card, int index);
     void UpdateAffordable();
-    void OnRelogin();
+    void RebuildCards();
     void ShowResult(const std::string& cardKey, bool isSuccess, float closeDelay, float refreshDelay);
 
     // In table order: the player's own card where it is owned, else one of level -1.

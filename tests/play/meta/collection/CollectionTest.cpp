@@ -2,6 +2,7 @@
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/collection/LevelUpCardWindow.h"
 #include "game/meta/menu/MainMenuWindow.h"
+#include "game/model/records/CollectionRecords.h"
 #include "localserver/account/AccountChanges.h"
 #include "tests/play/support/RunFixture.h"
 
@@ -187,6 +188,14 @@ TEST_F(Collection, UnlocksLevelsAndResolvesCardsAsTheServerDoes) {
     DismissDialog();
     EXPECT_FALSE(Shows("DoubleCut", "Text_Num"));
     ExpectInSync();
+
+    // On a slow line the player has opened a card in the meantime.
+    Lift("Slashing");
+    UserResolveCard2Client late;
+    late.batch = true;
+    server->Push(late);
+    WaitUntilPutBack();
+    DismissDialog();
 
     Relogin();
     ExpectInSync();
