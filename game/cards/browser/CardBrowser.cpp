@@ -179,6 +179,7 @@ bool CardBrowser::ChangeQualityFilter(CardQualityType quality) {
 
 void CardBrowser::NameOffer(GameServiceType kind) {
     offer = EnumName(kind);
+    TMP_Close->SetText(Localize("UI/Public/GiveUp"));  // it is offered only once
     ShowChoice();
 }
 
