@@ -329,6 +329,8 @@ TEST(Runs, AChoiceOfWhatIsNotOnOfferLeavesTheOffer) {
     EXPECT_EQ(role.cardInfos.size(), cards + 1);
     EXPECT_EQ(refusals, std::vector(2, int(MessageErrorCode::CardDataNoFound))) << "the last is a second tap";
 
+    session.Receive(ADPlayData2Server{"FightFinishSelectRelic"});
+    EXPECT_EQ(run.Data().GetADPlayData("FightFinishSelectRelic")->playTimes, 0) << "there is no chest";
     run.chest.Open(false);
     const std::string oldRelic = run.Data().treasureChestData->goodsKeys.at(0);
     run.chest.Refill();
@@ -338,8 +340,6 @@ TEST(Runs, AChoiceOfWhatIsNotOnOfferLeavesTheOffer) {
     EXPECT_EQ(run.Data().treasureChestData->goodsKeys, offered);
     session.Receive(TreasureChestSelect2Server{{offered.at(0)}});
     EXPECT_EQ(role.relicInfos.size(), relics + 1);
-    session.Receive(ADPlayData2Server{"FightFinishSelectRelic"});
-    EXPECT_EQ(run.Data().GetADPlayData("FightFinishSelectRelic")->playTimes, 0) << "the chest is gone";
 
     run.Changes().OfferCards("White", 3);
     const Ptr<GameCardInfo> gift = run.Data().serviceData->cardInfos.at(0);
