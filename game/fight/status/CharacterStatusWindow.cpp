@@ -128,7 +128,8 @@ void CharacterStatusWindow::ReleaseWindow() {
     relicItems.clear();
     hitGroup.clear();
     trapNumSum = 0;
-    for (const Ref<GameObject>& part : {GetGameObject("active"), go_ShieldBg, go_coverBG, go_FilledArmor})
+    for (const Ref<GameObject>& part :
+         {GetGameObject("ImageBG"), GetGameObject("active"), go_ShieldBg, go_coverBG, go_FilledArmor})
         AnimSystem::StopAnim(part);
     if (fightCharacterBase && fightCharacterBase->characterStatusWindow.Get() == this)
         fightCharacterBase->characterStatusWindow = nullptr;
@@ -192,8 +193,9 @@ void CharacterStatusWindow::ApplyNumber(const NumberChangeAnimEvent& cae) {
     if (!hasDied || wasDead) return;
     ShowIntention(false);
     ShowManager::fightScene->CharacterDie(fightCharacterBase);
+    // Only the bar: the numbers above it leave by themselves, and the next figure uses them again.
     if (!IsPlayer())
-        AnimSystem::TguiAlpha(GetGameObject(), std::nullopt, 0,
+        AnimSystem::TguiAlpha(GetGameObject("ImageBG"), std::nullopt, 0,
                               {.time = c_deathFadeTime, .delayTime = c_deathFadeDelay});
 }
 

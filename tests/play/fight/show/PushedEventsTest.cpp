@@ -230,6 +230,22 @@ TEST_F(PushedEvents, NumbersThatComeTogetherAreAllReadable) {
     EXPECT_GE(most, 4u);
 }
 
+// The killing number lies over a bar that fades, and is used again by whoever is hit next.
+TEST_F(PushedEvents, NumbersAreSeenAfterAKill) {
+    PushEvent(NumberEventOf(NumberChangeType::Hp, -ClientFight().GetCharacter(2)->currentHp, 2));
+    Run(2);
+    OnServer([](ServerRun& run) { run.fight.GetFight()->Tell(NumberEventOf(NumberChangeType::Hp, -1, 1)); });
+    Ref<StatusChangeItem> number;
+    ASSERT_TRUE(RunUntil([&] {
+        number = ClientFight()
+                     .GetCharacter(1)
+                     ->characterStatusWindow->GetGameObject()
+                     ->GetComponentBelow<StatusChangeItem>();
+        return bool(number);
+    }));
+    EXPECT_EQ(number->GetGameObject()->GetComponentBelow<Text>()->GetColor().a, 1);
+}
+
 TEST_F(PushedEvents, MoveAFigureOfTheArmatureFormatLikeAnyOther) {
     const Ref<MonsterViewBase> wolf = Monster(1);
     const Ref<SkeletonPlayer> figure = wolf->GetAnim();
