@@ -366,17 +366,21 @@ void UIManager::RemoveHideUI(const Ref<UIWindowBase>& UI) {
         throw Error("UIManager: RemoveUI error dont find: " + name + "  " + UI->GetClassName());
 }
 
-// The next number that no window of the name has, whether it is open or kept.
+// The next number that no window of the name has, whether it is open, closing or kept.
 int UIManager::GetUIID(const std::string& UIname) {
     const Windows* open = s_UIs.Find(UIname);
     const Windows* kept = s_hideUIs.Find(UIname);
+    Windows closing = GetUIManagerGo()->GetComponentsBelow<UIWindowBase>(true);
+    std::erase_if(closing, [&](const Ref<UIWindowBase>& ui) {
+        return ui->windowStatus != WindowStatus::CloseAnim || NameOf(ui) != UIname;
+    });
     const auto isTaken = [](const Windows* windows, int id) {
         return windows && std::any_of(windows->begin(), windows->end(), [id](const Ref<UIWindowBase>& ui) {
                    return ui && ui->GetUIID() == id;
                });
     };
     int id = open ? int(open->size()) : 0;
-    while (isTaken(open, id) || isTaken(kept, id))
+    while (isTaken(open, id) || isTaken(kept, id) || isTaken(&closing, id))
         id++;
     return id;
 }

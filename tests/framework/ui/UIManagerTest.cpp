@@ -137,6 +137,14 @@ TEST_F(UIManagerTest, OpensTheSameNameTwice) {
     EXPECT_THROW(UIManager::GetUIWindowByEventKey("OrderWindow@7"), Error);
 }
 
+// Otherwise a tap on one of them would reach both.
+TEST_F(UIManagerTest, AWindowThatIsClosingKeepsItsNumber) {
+    OrderWindow::s_animTime = 1;
+    const Ref<UIWindowBase> closing = Open();
+    UIManager::CloseUIWindow(closing);
+    EXPECT_NE(Open()->GetUIEventKey(), closing->GetUIEventKey());
+}
+
 TEST_F(UIManagerTest, AnimationsOfEarlierOpeningsChangeNothing) {
     OrderWindow::s_animTime = 1;
     const Ref<UIWindowBase> ui = Open(callback);
