@@ -29,6 +29,8 @@ void ModifyNicknameWindow::OnOpen() {
     reply.Attach(*this);
     AddEventListener<ModifyNickname2Client>({this, &ModifyNicknameWindow::OnModifyNickname});
     AddEventListener<UserData2Client>({this, &ModifyNicknameWindow::OnRelogin});
+    // Just after a rename, the price at hand is still that of the last one.
+    AddEventListener<RequestModifyName2Client>([this] { InitPrice(Player::GetUserData()->reNamePrice); });
     inputField = GetInputField("InputField");
     InitRandomNames();
     AddOnClickListener("Button_Ok", {this, &ModifyNicknameWindow::OnButton_Ok});

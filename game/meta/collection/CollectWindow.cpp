@@ -14,6 +14,7 @@
 #include "game/model/player/Player.h"
 #include "game/model/records/CollectionRecords.h"
 #include "game/model/records/LoginRecords.h"
+#include "game/model/records/ProgressRecords.h"
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
@@ -108,6 +109,9 @@ void CollectWindow::OnOpen() {
     AddEventListener<UserResolveCard2Client>({this, &CollectWindow::OnUserResolveCard});
     AddEventListener<UserDebrisChange2Client>({this, &CollectWindow::UpdateAffordable});
     AddEventListener<UserData2Client>({this, &CollectWindow::RebuildCards});
+    // The bar opens the store and the achievements above the collection, and both give cards.
+    AddEventListener<OpenPackage2Client>({this, &CollectWindow::RebuildCards});
+    AddEventListener<AchievementRewardGet2Client>({this, &CollectWindow::RebuildCards});
 }
 
 void CollectWindow::OnClose() {
@@ -255,6 +259,7 @@ void CollectWindow::ClickCard(const Ptr<GameCardInfo>& card, const Ref<CardUIIte
     AudioPlayManager::PlaySFX2D("UI_Paper1");
     LevelUpCardWindow::OpenWindow(item, m_uiRoot, false, {this, &CollectWindow::SelectCompleteCallBack});
     if (!card->newCard) return;
+    card->newCard = false;
     SendRecord(UserReadCard2Server{card->key});
     item->ChangeNew(false);
     ChangeNewCardNum(-1, selectedProfession);

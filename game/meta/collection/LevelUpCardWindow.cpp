@@ -299,7 +299,8 @@ void LevelUpCardWindow::PlayLevelUpAnim() {
                 {-474.3f, 69.3f}, true);
         Later(c_flashDelay, [this] {
             card->ReBuildCardInfoByData();
-            oldCard->InitCard(card, nullptr, nullptr);
+            // In a run the answer may still be on its way.
+            oldCard->InitCard(isInFight ? newCard->gameCardInfo : card, nullptr, nullptr);
             SetActive("Waiting", false);
         });
     };

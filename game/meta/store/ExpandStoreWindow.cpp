@@ -20,6 +20,8 @@ void ExpandStoreWindow::OnOpen() {
     AddEventListener<BuyMysteryGoods2Client>({this, &ExpandStoreWindow::OnBuyGoods});
     // The answer to a purchase may have been lost with the connection.
     AddEventListener<UserData2Client>({this, &ExpandStoreWindow::Query});
+    // The bar opens the store above it, and some of its gifts hold a relic.
+    AddEventListener<GeneralShopBuyGoods2Client>({this, &ExpandStoreWindow::Query});
     AddOnClickListener("Btn_Return", [this] { Close(); });
     Query();
 }

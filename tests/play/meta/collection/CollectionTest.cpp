@@ -189,6 +189,11 @@ TEST_F(Collection, UnlocksLevelsAndResolvesCardsAsTheServerDoes) {
     EXPECT_FALSE(Shows("DoubleCut", "Text_Num"));
     ExpectInSync();
 
+    // The store was opened above the collection.
+    Give(1, {{"DoubleCut", 2}});
+    server->Push(OpenPackage2Client());
+    ASSERT_TRUE(RunUntil([&] { return Shows("DoubleCut", "Text_Num"); }));
+
     // On a slow line the player has opened a card in the meantime.
     Lift("Slashing");
     UserResolveCard2Client late;

@@ -60,6 +60,14 @@ TEST_F(Options, TheFirstRenameIsFreeAndTheNextCostsCoins) {
         return WaitFor<ModifyNicknameWindow>();
     };
     Ref<ModifyNicknameWindow> window = open();
+    // The answer to the last rename may bring its price only now.
+    RequestModifyName2Client price;
+    for (const int coins : {100, 0}) {
+        price.needCoin = coins;
+        server->Push(price);
+        ASSERT_TRUE(
+            RunUntil([&] { return window->GetGameObject("Button_Close")->IsActiveSelf() == (coins > 0); }));
+    }
     const Ref<InputField> field = window->GetInputField("InputField");
     EXPECT_FALSE(window->GetGameObject("Button_Close")->IsActiveSelf());
     Tap(window->GetGameObject("Button_Female"));
