@@ -8,6 +8,7 @@
 #include "game/flow/ScreenOpener.h"
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/meta/collection/CollectWindow.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/meta/menu/OptionWindow.h"
@@ -109,6 +110,7 @@ void MainMenuWindow::SetModelActive(const ModelView& view, bool isActive) {
 void MainMenuWindow::OnButton_Start() {
     // The fade may be that of a screen which is about to open.
     if (isStartAnim || CameraFade::IsFading()) return;
+    if (RunRequests::HoldsBack(PlayerGiveUpGame2Server())) return;  // the run is about to end
     SetActive("RawImage_DoorOpen", true);
     SetModelActive(EFX_doorOpen, true);
     OpenDoorAnim();
