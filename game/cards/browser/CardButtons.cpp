@@ -9,11 +9,20 @@ namespace {
 // Their depth is 1, not 0: a collider without volume can't be hit.
 constexpr Vector3 c_restScale{1, 2.09f, 1};
 constexpr Vector3 c_pressedScale{0.91f, 2.09f, 1};
+constexpr float c_tapDistance = 10;  // pixels
 
 }  // namespace
 
 void CardButton::OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>&) {
     GetGameObject()->SetLocalScale(c_pressedScale);
+}
+
+// Who slides off the button before the release has thought better of it. The pressed button is smaller, so a tap
+// on its edge doesn't count as that.
+void CardButton::OnPointerUp(const PointerEventData& data) {
+    const bool hasMoved = glm::distance(data.position, data.pressPosition) > c_tapDistance;
+    if (data.over == GetGameObject() || !hasMoved) return MouseDownUp::OnPointerUp(data);
+    GetGameObject()->SetLocalScale(c_restScale);
 }
 
 void CardButton::OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>&) {

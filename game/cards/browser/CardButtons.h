@@ -7,6 +7,7 @@ class CardButton : public MouseDownUp {
 public:
     void OnMouseDownEvent(const Ptr<InputUIOnMouseEvent>& event) override;
     void OnMouseUpEvent(const Ptr<InputUIOnMouseEvent>& event) override;
+    void OnPointerUp(const PointerEventData& data) override;
 
 private:
     void WhenStarted() override { InitEvent(GetClassName()); }

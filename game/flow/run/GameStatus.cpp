@@ -9,6 +9,7 @@
 #include "game/flow/run/GameFlowController.h"
 #include "game/flow/run/MapNodeIntoRoomSystem.h"
 #include "game/flow/run/RoleChanges.h"
+#include "game/flow/run/RunRequests.h"
 #include "game/meta/menu/MainStatus.h"
 #include "game/model/SafeAdd.h"
 #include "game/model/cards/CardDescriptionManager.h"
@@ -216,7 +217,9 @@ void GameStatus::OnEnterStatus() {
         Logger::Error("The map can't be shown: there is no run.");
         return ApplicationStatusManager::EnterStatus<MainStatus>();
     }
-    if (run->serviceData) OpenCardChoice(*run->serviceData);
+    // The answer to a choice may still be on its way.
+    if (run->serviceData && !RunRequests::HoldsBack(GameServiceSelectCards2Server()))
+        OpenCardChoice(*run->serviceData);
     AudioGroupSystem::Play("Map", 0.6f);
     OpenUI<MapWindow>();
     if (run->startPresentData) OpenUI<StartPresentWindow>();

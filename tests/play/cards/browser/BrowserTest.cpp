@@ -77,6 +77,13 @@ TEST_F(BrowserTest, CancelLeavesTheDeckAsItIs) {
         ASSERT_TRUE(RunUntil([] { return Browser()->GetManyCardCount() > 0; }));
         Tap(Card(0));
         SavePicture("removal.png");
+        // Who slides off the button has thought better of it.
+        PointerInput::Press(ScreenPoint(Part("CardButton_Close")));
+        Run(0.1f);
+        PointerInput::Move({100, 100});
+        PointerInput::Release();
+        Run(0.5f);
+        ASSERT_TRUE(ClientRun().serviceData);
         Tap(Part(isCancelled ? "CardButton_Close" : "CardButton_OK"));
         ASSERT_TRUE(RunUntil([] { return !ClientRun().serviceData; }));
         Run(1);
