@@ -8,6 +8,7 @@
 #include "game/cards/hand/CardContainer.h"
 #include "game/cards/lists/CardUIItem.h"
 #include "game/meta/menu/OptionWindow.h"
+#include "game/run/end/AskResurgenceWindow.h"
 
 namespace {
 
@@ -59,7 +60,8 @@ void DeckWindow::EachFrame() {
 }
 
 void DeckWindow::CloseWindow() {
-    CardContainer::GetInstance()->ShowHandRoot(true);
+    // The offer of a revival lies below the hand.
+    if (!UIManager::GetUI<AskResurgenceWindow>()) CardContainer::GetInstance()->ShowHandRoot(true);
     Close();
 }
 

@@ -1,4 +1,5 @@
 #include "game/cards/hand/CardItem.h"
+#include "game/cards/lists/DeckWindow.h"
 #include "game/dialogs/ConfirmedWindow.h"
 #include "game/meta/menu/CommunityShowWindow.h"
 #include "game/meta/menu/OptionWindow.h"
@@ -221,7 +222,11 @@ TEST_F(RunEnd, TheHandMakesWayForTheReviveOffer) {
         return card && card->GetGameObject()->IsActive();
     };
     PlayCard("Slashing", 1);
+    Tap(GamePlayerStateWindow::Instance->GetGameObject("Button_Cards"));
+    const Ref<DeckWindow> deck = WaitFor<DeckWindow>();
     WaitFor<AskResurgenceWindow>();
+    deck->CloseWindow();
+    Run(1);
     EXPECT_FALSE(showsHand());
     Relogin();
     const Ref<AskResurgenceWindow> offer = WaitFor<AskResurgenceWindow>();
