@@ -16,6 +16,7 @@
 #include "game/run/guide/GuideSyetem.h"
 #include "game/run/map/MapNode_UI_Item.h"
 #include "game/run/map/MapShowCutlineDescription.h"
+#include "game/run/minigames/MiniGameStatus.h"
 
 namespace {
 
@@ -68,8 +69,10 @@ void MapWindow::OnOpen() {
     ShowDescription = GetPart<MapShowCutlineDescription>("ShowDescription");
     AddButtons();
     ResetAnims();
-    // The hand of cards is drawn above the usual camera.
-    if (ApplicationStatusManager::IsCurrent<FightStatus>()) UIManager::ChangeUICamera(this, "TopCamera");
+    // The cards of a fight or a mini-game are drawn above the usual camera.
+    if (ApplicationStatusManager::IsCurrent<FightStatus>() ||
+        ApplicationStatusManager::IsCurrent<MiniGameStatus>())
+        UIManager::ChangeUICamera(this, "TopCamera");
 
     const Ptr<GameData>& run = Player::GetGameData();
     if (!run) return;

@@ -1,6 +1,8 @@
 #include <cmath>
 
 #include "game/cards/hand/CardItem.h"
+#include "game/run/bar/GamePlayerStateWindow.h"
+#include "game/run/map/MapWindow.h"
 #include "game/run/minigames/ClickGameWindow.h"
 #include "game/run/minigames/LuckyChooseCardWindow.h"
 #include "game/run/minigames/TheLuckyRollerWindow.h"
@@ -108,6 +110,14 @@ TEST_F(MiniGame, TheCardPickedAfterTheShuffleJoinsTheDeck) {
     SavePicture("cards_shuffled.png");
     EXPECT_NE(places(), dealt);  // five swaps can't cancel out
     EXPECT_THAT(places(), testing::UnorderedElementsAreArray(dealt));
+
+    Tap(GamePlayerStateWindow::Instance->GetGameObject("Button_Map"));
+    const Ref<MapWindow> map = WaitFor<MapWindow>();
+    Run(1);
+    SavePicture("cards_under_map.png");
+    EXPECT_FALSE(CanTap(cards[1]->GetGameObject()));
+    Tap(map->GetGameObject("Button_Return"));
+    Run(1);
 
     const std::string key = cards[1]->chooseCardInfo->key;
     Tap(cards[1]->GetGameObject());
