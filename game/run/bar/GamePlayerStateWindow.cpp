@@ -89,6 +89,7 @@ void GamePlayerStateWindow::ListenToRecords() {
     AddEventListener<UserData2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserCoinChange2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserDebrisChange2Client>({this, &StateWindow::UpdateMainUIValue});
+    AddEventListener<NewGameStart2Client>([this] { SetActive("PlayerStates", false); });  // the last hero's
     AddEventListener<GeneralPetRemainChange2Client>({this, &StateWindow::UpdateGameUIValue});
     AddEventListener<MapNodePass2Client>({this, &StateWindow::UpdateGameUIValue});
     AddEventListener<GeneralStrengthChange2Client>({this, &StateWindow::UpdatePlayerStates});

@@ -86,7 +86,10 @@ void LoseWindow::OnClose() {
 }
 
 Routine LoseWindow::ExitAnim(UIAnimCallBack animComplete, UICallBack callBack, Values objs) {
-    if (!ApplicationStatusManager::IsCurrent<MainStatus>()) co_await WaitSeconds(c_coveredAfter);
+    if (!ApplicationStatusManager::IsCurrent<MainStatus>()) {
+        co_await WaitUntil(&ApplicationStatusManager::IsSwitching);
+        co_await WaitUnscaledSeconds(c_coveredAfter);
+    }
     animComplete(this, callBack, objs);
 }
 
