@@ -332,6 +332,7 @@ void Fight::PutCard(int cardID, int targetID) {
         put.cardEventType = CardEventType::LimitChange;
         put.limitChange = -1;
         Show(put);
+        RefreshText(*card);
     }
     if (!row.m_Loss.empty()) {
         --card->lossCount;

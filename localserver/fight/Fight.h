@@ -146,6 +146,7 @@ private:
     std::vector<std::string> Describe(const Card& card) const;
     bool MayPut(const Ptr<Card>& card) const;
     bool IsWasted(const Act& act, const Rule& rule) const;
+    void RefreshText(Card& card);
     void RefreshHand();
     void RefusePut(int cardID);
 

@@ -303,14 +303,23 @@ void Fight::CreateCard(const std::string& key, int level, CreateCardPosition pos
 
 void Fight::UpgradeCard(const Ptr<Card>& card) {
     if (!tables.CanUpgrade(*card)) return;
+    const CardDataGenerate& row = RowOf(*card);
     ++card->level;
-    card->cost = GameCardInfo::GetCost(RowOf(*card), card->level);
+    card->cost = GameCardInfo::GetCost(row, card->level);
+    const int moreUses = row.m_Limit ? GameCardInfo::GetLimmitCount(row, card->level) -
+                                           GameCardInfo::GetLimmitCount(row, card->level - 1)
+                                     : 0;
+    card->limitCount += moreUses;
     card->describe = Describe(*card);
     CardAnimEvent event = EventOf(card->id, CardEventType::LevelUp);
     event.level = card->level;
     event.cost = card->cost;
     event.canPut = card->canPut;
     event.describe = *card->describe;
+    Show(event);
+    if (moreUses == 0) return;
+    event.cardEventType = CardEventType::LimitChange;
+    event.limitChange = moreUses;
     Show(event);
 }
 
@@ -373,21 +382,24 @@ bool Fight::IsWasted(const Act& act, const Rule& rule) const {
     return areAll && !rule.steps.empty();
 }
 
-// Tells what has become of the cards in the hand since the client heard of them last.
+// Tells of its numbers if they have changed since the client heard of them last.
+void Fight::RefreshText(Card& card) {
+    std::vector<std::string> values = Describe(card);
+    if (card.describe == values) return;
+    card.describe = values;
+    CardAnimEvent event = EventOf(card.id, CardEventType::Refresh);
+    event.cost = card.cost;
+    event.costChange = card.costChange;
+    event.describe = std::move(values);
+    Show(event);
+}
+
 void Fight::RefreshHand() {
     for (const auto& card : data->hand) {
-        CardAnimEvent event = EventOf(card->id, CardEventType::Refresh);
-        std::vector<std::string> values = Describe(*card);
-        if (card->describe != values) {
-            card->describe = values;
-            event.cost = card->cost;
-            event.costChange = card->costChange;
-            event.describe = std::move(values);
-            Show(event);
-        }
+        RefreshText(*card);
         if (card->canPut != MayPut(card)) {
             card->canPut = !card->canPut;
-            event.cardEventType = CardEventType::CostAndCanPutChange;
+            CardAnimEvent event = EventOf(card->id, CardEventType::CostAndCanPutChange);
             event.costChange = card->costChange;
             event.canPut = card->canPut;
             Show(event);

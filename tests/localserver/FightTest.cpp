@@ -96,6 +96,22 @@ TEST_F(FightEvents, ACardThatWaitsForAChoiceAlwaysGetsOne) {
     EXPECT_EQ(Heard<SelectCardAnimEvent>()[0].content, "Fight_upgrade");
 }
 
+TEST_F(FightEvents, ACardsLimitGrowsWithItsLevelAndIsToldAfterEachUse) {
+    Begin("Jungle_1", {"ManaSurge", "Whetstone", "Slashing"});
+    Put(2);
+    fight->SelectCards({1}, false);
+    EXPECT_THAT(
+        Heard<CardAnimEvent>(),
+        Contains(testing::AllOf(testing::Field(&CardAnimEvent::cardEventType, CardEventType::LimitChange),
+                                testing::Field(&CardAnimEvent::cardID, 1),
+                                testing::Field(&CardAnimEvent::limitChange, 1))));
+    Put(1);
+    const auto told = Heard<CardAnimEvent>();
+    const auto text = std::ranges::find(told, CardEventType::Refresh, &CardAnimEvent::cardEventType);
+    ASSERT_NE(text, told.end());
+    EXPECT_THAT(text->describe, testing::Optional(testing::IsSupersetOf({"Limit", "2"})));
+}
+
 TEST_F(FightEvents, ACardFromTheDrawPileCanBeAnyOfIt) {
     Wear("RunedTablet");
     Begin("Jungle_1", std::vector<std::string>(20, "Foresight"));
