@@ -286,7 +286,8 @@ void EventRoom::TakeRolled(const std::string& result) {
     const auto prize = JsonUtils::FromJson<TheLuckyRollerRuntimeData>(result).value();
     constexpr auto cause = GameCauseChangeType::Event;
     if (prize.itemType == ItemType::Money) run.Changes().ChangeMoney(std::stoi(prize.itemKey));
-    if (prize.itemType == ItemType::Card) run.Changes().AddCard(prize.itemKey, 0, cause);
+    if (prize.itemType == ItemType::Card)
+        run.Changes().AddCard(prize.itemKey, run.Changes().OwnLevel(prize.itemKey), cause);
     if (prize.itemType == ItemType::Relic) run.Changes().AddRelic(prize.itemKey, cause);
 }
 

@@ -162,7 +162,9 @@ void FightRoom::OfferReward() {
     const int percent = foes == MonsterType::LittleBoss ? c_eliteGold : 100;
     reward->money = reward->money * percent / 100 * (100 + run.Changes().RelicGives(RelicGift::Gold)) / 100;
     reward->cardSelectNum = 1;
-    reward->petRemainRecover = run.Data().roleInfo->pet && foes != MonsterType::LittleMonsters ? 1 : 0;
+    const Ptr<GamePetInfo>& pet = run.Data().roleInfo->pet;
+    const bool isTired = pet && pet->CanAddRemainCount();
+    reward->petRemainRecover = isTired && foes != MonsterType::LittleMonsters ? 1 : 0;
     reward->adPlayData = run.Data().GetADPlayData("FightFinishSelectCard");
     run.Data().rewardData->rewardItemsData = reward;
     RefreshReward();

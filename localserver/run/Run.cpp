@@ -50,8 +50,7 @@ Run::Run(World& world, Account& account, const NewGameStart2Server& request)
     role->money = row.m_Money;
     data->roleInfo = role;
     for (const std::string& key : Tables().professionRules.Get(profession).m_Cards) {
-        Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(key);
-        Ptr<GameCardInfo> card = changes.MakeCard(key, owned ? std::max(owned->level, 0) : 0);
+        Ptr<GameCardInfo> card = changes.MakeCard(key, changes.OwnLevel(key));
         card->id = int(role->cardInfos.size()) + 1;
         role->cardInfos.push_back(card);
     }

@@ -81,6 +81,11 @@ Ptr<GameCardInfo> RunChanges::MakeCard(const std::string& key, int level) const 
     return card;
 }
 
+int RunChanges::OwnLevel(const std::string& card) const {
+    const Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(card);
+    return owned ? std::max(owned->level, 0) : 0;
+}
+
 void RunChanges::AddCard(const std::string& key, int level, GameCauseChangeType cause) {
     Ptr<GameCardInfo> card = MakeCard(key, level);
     for (const auto& other : run.roleInfo->cardInfos)
@@ -173,9 +178,11 @@ void RunChanges::Serve(GameServiceType type, const Ptr<GameCardInfo>& card) {
 void RunChanges::TrainPet() {
     const Ptr<GamePetInfo>& pet = run.roleInfo->pet;
     if (!pet) return;
-    GeneralPetLevelUp2Client levelUp;
-    levelUp.newLevel = pet->level = std::min(pet->level + 1, GamePetInfo::MaxPetLevel);
-    outbox.Send(levelUp);
+    if (pet->level < GamePetInfo::MaxPetLevel) {
+        GeneralPetLevelUp2Client levelUp;
+        levelUp.newLevel = ++pet->level;
+        outbox.Send(levelUp);
+    }
     GeneralPetMaxRemainChange2Client moreUses;
     moreUses.changeValue = 1;
     moreUses.nowValue = ++pet->maxRemainCount;
@@ -285,8 +292,7 @@ std::vector<Ptr<GameCardInfo>> RunChanges::DrawCards(int count, const std::vecto
         const CardDataGenerate* row = dice.Pick(cards);
         std::erase(cards, row);
         lastDrawn.push_back(row->m_key);
-        Ptr<GameCardInfo> owned = account.data->GetUnlockedCard(row->m_key);
-        drawn.push_back(MakeCard(row->m_key, owned ? std::max(owned->level, 0) : 0));
+        drawn.push_back(MakeCard(row->m_key, OwnLevel(row->m_key)));
     }
     return drawn;
 }

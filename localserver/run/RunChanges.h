@@ -66,6 +66,7 @@ public:
                                         std::vector<std::string> others = {});
     // New ones every time.
     Ptr<GameCardInfo> MakeCard(const std::string& key, int level) const;
+    int OwnLevel(const std::string& card) const;  // to which the player has raised it in the collection
 
 private:
     // --- What rules are made of (RunVerbs.cpp) ---

@@ -118,6 +118,13 @@ const std::vector<RunChanges::RunTest>& RunChanges::Tests() {
         {"HavePet",
          {},
          [](const RunChanges& changes, const Step&) { return changes.run.roleInfo->pet != nullptr; }},
+        // Potions or the pet.
+        {"CanRefill",
+         {},
+         [](const RunChanges& changes, const Step&) {
+             const Ptr<GamePetInfo>& pet = changes.run.roleInfo->pet;
+             return changes.HasUsedPotion() || (pet && pet->CanAddRemainCount());
+         }},
     };
     return tests;
 }
