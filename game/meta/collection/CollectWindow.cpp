@@ -18,6 +18,7 @@
 #include "game/model/records/SendRecord.h"
 #include "game/model/rows/CardRows.h"
 #include "game/model/rows/FightRows.h"
+#include "game/model/rows/ProgressRows.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "platform/sdk/SDKManager.h"
 
@@ -111,7 +112,7 @@ void CollectWindow::OnOpen() {
     AddEventListener<UserData2Client>({this, &CollectWindow::RebuildCards});
     // The bar opens the store and the achievements above the collection, and both give cards.
     AddEventListener<OpenPackage2Client>({this, &CollectWindow::RebuildCards});
-    AddEventListener<AchievementRewardGet2Client>({this, &CollectWindow::RebuildCards});
+    AddEventListener<AchievementRewardGet2Client>({this, &CollectWindow::OnAchievementReward});
 }
 
 void CollectWindow::OnClose() {
@@ -306,6 +307,12 @@ void CollectWindow::ShowResult(const std::string& cardKey, bool isSuccess, float
         window->OnRefused();
     window->CloseAfter(closeDelay);
     Timer::DelayCallBack(this, closeDelay + refreshDelay, [this, cardKey] { UpdateOnCardItem(cardKey); });
+}
+
+void CollectWindow::OnAchievementReward(const Ptr<AchievementRewardGet2Client>& answer) {
+    if (answer->code != 0) return;
+    const auto reward = DataGenerateManager<AchievementRewardDataGenerate>::GetData(answer->rewardKey);
+    if (reward->m_AwardType == UserRewardType::Card) RebuildCards();
 }
 
 void CollectWindow::OnUserResolveCard(const Ptr<UserResolveCard2Client>& answer) {

@@ -13,6 +13,7 @@ class QualityItem;
 class SingleData;
 struct CardDataGenerate;
 struct GameCardInfo;
+struct AchievementRewardGet2Client;
 struct LevelUpCard2Client;
 struct UserResolveCard2Client;
 struct UserUnlockCardResult2Client;
@@ -66,6 +67,7 @@ private:
     void DrawCard(const Ref<CardUIItem>& item, const Ptr<GameCardInfo>& card, int index);
     void UpdateAffordable();
     void RebuildCards();
+    void OnAchievementReward(const Ptr<AchievementRewardGet2Client>& answer);
     void ShowResult(const std::string& cardKey, bool isSuccess, float closeDelay, float refreshDelay);
 
     // In table order: the player's own card where it is owned, else one of level -1.

@@ -6,6 +6,7 @@
 #include "game/meta/store/ExpandStoreItem.h"
 #include "game/meta/store/PayWaitingWindow.h"
 #include "game/meta/store/StoreChapterItem.h"
+#include "game/meta/store/StoreWindow.h"
 #include "game/model/player/Player.h"
 #include "game/model/records/LoginRecords.h"
 #include "game/model/records/ShopRecords.h"
@@ -20,8 +21,7 @@ void ExpandStoreWindow::OnOpen() {
     AddEventListener<BuyMysteryGoods2Client>({this, &ExpandStoreWindow::OnBuyGoods});
     // The answer to a purchase may have been lost with the connection.
     AddEventListener<UserData2Client>({this, &ExpandStoreWindow::Query});
-    // The bar opens the store above it, and some of its gifts hold a relic.
-    AddEventListener<GeneralShopBuyGoods2Client>({this, &ExpandStoreWindow::Query});
+    AddEventListener<GeneralShopBuyGoods2Client>({this, &ExpandStoreWindow::OnGiftBought});
     AddOnClickListener("Btn_Return", [this] { Close(); });
     Query();
 }
@@ -118,9 +118,20 @@ void ExpandStoreWindow::BuyGood(const std::string& key) {
 
 void ExpandStoreWindow::OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e) {
     if (payWaitingWindow) payWaitingWindow->SetResult(e->code, e->goodsID);
-    if (e->code != 0) return;
-    mysterys.push_back(e->goodsID);
-    UpdateOneGoods(e->goodsID);
+    if (e->code == 0) MarkBought(e->goodsID);
+}
+
+// The bar opens the store above this window, and some of its gifts hold relics that are sold here.
+void ExpandStoreWindow::OnGiftBought(const Ptr<GeneralShopBuyGoods2Client>& e) {
+    const Ptr<GiftDataGenerate> gift = e->code == 0 ? StoreWindow::GetGiftDataByKey(e->goodsID) : nullptr;
+    if (!gift) return;
+    for (const std::string& relic : gift->m_Relic)
+        MarkBought(relic);
+}
+
+void ExpandStoreWindow::MarkBought(const std::string& key) {
+    mysterys.push_back(key);
+    UpdateOneGoods(key);
 }
 
 void ExpandStoreWindow::UpdateOneGoods(const std::string& key) {

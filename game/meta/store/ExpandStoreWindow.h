@@ -11,6 +11,7 @@ class ExpandStoreItem;
 class PayWaitingWindow;
 class StoreChapterItem;
 struct BuyMysteryGoods2Client;
+struct GeneralShopBuyGoods2Client;
 struct QueryMysteryShopUnLock2Client;
 
 // The mystery shop sells relics for coins, once each; they then turn up in runs. Its goods are sorted by
@@ -34,6 +35,8 @@ private:
     void Query();
     void OnQueryUnlock(const Ptr<QueryMysteryShopUnLock2Client>& e);
     void OnBuyGoods(const Ptr<BuyMysteryGoods2Client>& e);
+    void OnGiftBought(const Ptr<GeneralShopBuyGoods2Client>& e);
+    void MarkBought(const std::string& key);
     void CreateTabs();
     void CreateGoods(const std::string& chapter);
     void Clear();

@@ -6,6 +6,7 @@
 #include "game/meta/store/OpenPackageWindow.h"
 #include "game/meta/store/Purse.h"
 #include "game/model/records/CollectionRecords.h"
+#include "game/model/records/ShopRecords.h"
 #include "game/run/bar/GamePlayerStateWindow.h"
 #include "game/run/setup/SelectDifficultyWindow.h"
 #include "tests/play/meta/store/StoreFixture.h"
@@ -264,6 +265,12 @@ TEST_F(Store, SellsAMysteryOnce) {
     EXPECT_TRUE(bought->GetGameObject("InfoBg")->IsActive());
     Tap(bought->GetGameObject("Btn_Buy"));
     EXPECT_TRUE(ShowsHint(Localize("UI/ExpandStore/Buyed")));
+
+    // The bar opens the store above this window, and a gift there holds one of its relics.
+    GeneralShopBuyGoods2Client gift;
+    gift.goodsID = "Gift_Big";
+    server->Push(gift);
+    EXPECT_TRUE(RunUntil([&] { return shop->IsBuyed("Hourglass"); }));
 }
 
 TEST_F(Store, SaysOnceThatARequestIsRefused) {
