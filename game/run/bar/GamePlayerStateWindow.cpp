@@ -65,9 +65,9 @@ Vector3 GamePlayerStateWindow::GetUIPos(const char* target) {
 void GamePlayerStateWindow::OnOpen() {
     ListenToRecords();
     AddButtons();
+    CreateStateItems();
     if (const Ref<IApplicationStatus> status = GetStatus()) OnStatusChangeEvent(*status);
     ShowPlayerName(true);  // the last session may have ended in a window that hides it
-    CreateStateItems();
     ListenTo(ApplicationStatusManager::OnStatusChangeCallBack, {this, &StateWindow::OnStatusChangeEvent});
     EFX_Achievement =
         SetRawImageByModelShowCamera("raw_Achievement", "EFX_UI_Achievement", {.orthographicSize = 0.55f});
@@ -89,7 +89,6 @@ void GamePlayerStateWindow::ListenToRecords() {
     AddEventListener<UserData2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserCoinChange2Client>({this, &StateWindow::UpdateMainUIValue});
     AddEventListener<UserDebrisChange2Client>({this, &StateWindow::UpdateMainUIValue});
-    AddEventListener<NewGameStart2Client>([this] { SetActive("PlayerStates", false); });  // the last hero's
     AddEventListener<GeneralPetRemainChange2Client>({this, &StateWindow::UpdateGameUIValue});
     AddEventListener<MapNodePass2Client>({this, &StateWindow::UpdateGameUIValue});
     AddEventListener<GeneralStrengthChange2Client>({this, &StateWindow::UpdatePlayerStates});
@@ -171,6 +170,7 @@ void GamePlayerStateWindow::UpdateGameUIValue() {
     if (role.pet)
         SetText("Text_PetMana",
                 std::to_string(role.pet->remainCount) + "/" + std::to_string(role.pet->maxRemainCount));
+    UpdatePlayerStates();
 }
 
 void GamePlayerStateWindow::UpdateMainUIValue() {
