@@ -257,7 +257,7 @@ TEST_F(LateAnswers, OfARewardsRows) {
         Tap(ItemsOf<RewardItem>(reward).at(0)->GetGameObject("Image_BG"));
         return reward;
     };
-    ShowManager::GetInsatnece().willFightEnd = false;  // as after a restart, when the run can be saved here
+    ShowManager::GetInsatnece().willFightEnd = false;  // as after a restart, so the bar opens the options
     ActAndLeave([&] { claimFirst(); });
     EXPECT_EQ(ItemsOf<RewardItem>(WaitFor<RewardItemWindow>()).size(), 1u);
     ActAndLeave([&] {
