@@ -299,10 +299,12 @@ TEST_F(HotUpdateTest, GoesOnAfterItWasKilled) {
 
     const std::string client = "HotUpdateClient.*";
     const pid_t first = StartOwnProcess(client);
-    while (!isMapAsked)
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    kill(first, SIGKILL);
     int status = 0;
+    while (!isMapAsked) {
+        ASSERT_EQ(waitpid(first, &status, WNOHANG), 0) << "the client has ended by itself";
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    kill(first, SIGKILL);
     waitpid(first, &status, 0);
     EXPECT_TRUE(WIFSIGNALED(status));
     isKilled = true;
